@@ -6,6 +6,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <deque>
 #include <span>
 #include <string>
 #include <string_view>
@@ -177,18 +178,22 @@ struct TypeOf<T> {
     static constexpr Type type() { return {.kind = Kind::Record, .size = sizeof(T), .record = &classOf<T>}; }
 };
 
-template <class T>
-struct TypeOf<std::vector<T>> {
-    using List = std::vector<T>;
+template <class List>
+struct TypeOfList {
     static constexpr Type type() {
         return {.kind = Kind::List,
                 .size = sizeof(List),
-                .element = &typeOf<T>,
+                .element = &typeOf<typename List::value_type>,
                 .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
                 .at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; },
                 .resize = [](void* list, size_t n) { static_cast<List*>(list)->resize(n); }};
     }
 };
+template <class T>
+struct TypeOf<std::vector<T>> : TypeOfList<std::vector<T>> {};
+// A list of flags: those of a vector have no address.
+template <>
+struct TypeOf<std::deque<bool>> : TypeOfList<std::deque<bool>> {};
 
 template <class T, size_t N>
 struct TypeOf<std::array<T, N>> {
