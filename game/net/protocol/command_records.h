@@ -1,0 +1,40 @@
+#pragma once
+
+// The game-master command of the developer tools.
+
+#include "game/net/protocol/base_records.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/net/protocol/raid_records.h"
+
+namespace zorvane {
+
+struct EquipOptionTest {
+    std::string optionIds;
+    std::string optionValues;
+    FIELDS(EquipOptionTest, void, optionIds, optionValues)
+};
+
+struct ReinForceTest {
+    bool success = false;
+    std::string optionIds;
+    std::string preOptionValue;
+    std::string optionValue;
+    FIELDS(ReinForceTest, void, success, optionIds, preOptionValue, optionValue)
+};
+
+struct ReqGMCommand : ReqBase {
+    std::string command;
+    FIELDS(ReqGMCommand, ReqBase, command)
+};
+
+struct ResGmCommnad {
+    engine::Nested<UserAccountExp> userAccountExp;
+    RewardDatabase rewardDatabase;
+    std::vector<UserStage> stageClearInfo;
+    std::vector<EquipOptionTest> optionTest;
+    std::vector<ReinForceTest> reinForceTest;
+    engine::Nested<ResRaidStageList> raidStageList;
+    FIELDS(ResGmCommnad, void, userAccountExp, rewardDatabase, stageClearInfo, optionTest, reinForceTest, raidStageList)
+};
+
+}  // namespace zorvane
