@@ -5,8 +5,6 @@
 #include <algorithm>
 #include <charconv>
 
-#include "engine/base/handlers.h"
-
 namespace engine {
 
 namespace {
@@ -55,13 +53,6 @@ const Field* Class::field(std::string_view fieldName) const {
 
 const Field* Class::fieldIgnoringCase(std::string_view fieldName) const {
     return findField(this, [&](std::string_view name) { return equalIgnoringCase(name, fieldName); });
-}
-
-const Handler* Class::handler(std::string_view method) const {
-    for (const Class* type = this; type; type = type->base)
-        for (const Handler& handler : type->handlers)
-            if (handler.name == method) return &handler;
-    return nullptr;
 }
 
 std::vector<const Field*> Class::allFields() const {

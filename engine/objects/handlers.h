@@ -8,7 +8,7 @@
 #include <variant>
 
 #include "engine/base/fields.h"
-#include "engine/base/ref.h"
+#include "engine/objects/ref.h"
 
 namespace engine {
 

@@ -30,6 +30,8 @@ public:
 protected:
     Entity();
     virtual ~Entity();
+    // From here on every handle to it reads as none.
+    void retire();
 
 private:
     Slot* m_slot;

@@ -1,0 +1,114 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/objects/guard.h"
+#include "engine/objects/ref.h"
+
+namespace engine {
+
+// One slot for a callback, silent when empty. A call may replace or clear the slot it came from.
+template <class... Args>
+class Action {
+public:
+    Action() = default;
+    Action(std::nullptr_t) {}
+    template <class F>
+    requires(!std::is_base_of_v<Action, std::remove_cvref_t<F>> && std::is_invocable_v<F&, Args...>) Action(F&& fn)
+        : m_call(std::make_shared<std::function<void(Args...)>>(std::forward<F>(fn))) {
+        if constexpr (requires { fn == nullptr; }) {
+            if (!*m_call) m_call.reset();
+        }
+    }
+
+    explicit operator bool() const { return m_call != nullptr; }
+    void operator()(Args... args) const {
+        if (const auto call = m_call) (*call)(std::forward<Args>(args)...);
+    }
+
+private:
+    std::shared_ptr<std::function<void(Args...)>> m_call;
+};
+
+// A completion that is called exactly once. Debug builds report a second call, and one dropped uncalled while the
+// game runs on.
+template <class... Args>
+class Once {
+public:
+    Once() = default;
+    Once(std::nullptr_t) {}
+    template <class F>
+    requires(!std::is_base_of_v<Once, std::remove_cvref_t<F>> && std::is_invocable_v<F&, Args...>) Once(F&& fn)
+        : m_state(std::make_shared<State>(Action<Args...>(std::forward<F>(fn)))) {
+        if (!m_state->action) m_state.reset();
+    }
+
+    explicit operator bool() const { return m_state != nullptr; }
+    void operator()(Args... args) const {
+        if (!m_state) return;
+        const auto state = m_state;
+        if (state->called) return reportMisuse("a completion was called twice");
+        state->called = true;
+        std::exchange(state->action, {})(std::forward<Args>(args)...);
+    }
+
+private:
+    struct State {
+        explicit State(Action<Args...> action) : action(std::move(action)) {}
+        ~State() {
+            if (!called && action) reportMisuse("a completion was dropped uncalled");
+        }
+        Action<Args...> action;
+        bool called = false;
+    };
+    std::shared_ptr<State> m_state;
+};
+
+// Silent when the owner is gone. For redrawing only, never for changes to the account.
+template <class T, class F>
+auto bound(T* owner, F fn) {
+    return [owner = Ref<T>(owner), fn = std::move(fn)](auto&&... args) mutable {
+        if (owner) fn(std::forward<decltype(args)>(args)...);
+    };
+}
+
+// Several listeners, called in the order they came. A subscription ends with its owner; listeners may come and go
+// during a call, and one that fails does not stop the others.
+template <class... Args>
+class Signal {
+public:
+    template <class F>
+    void connect(const Entity* owner, F&& fn) {
+        m_listeners.push_back({AnyRef(owner), owner != nullptr, Action<Args...>(std::forward<F>(fn))});
+    }
+    template <class F>
+    void connect(F&& fn) {
+        connect(nullptr, std::forward<F>(fn));
+    }
+    void disconnect(const Entity* owner) {
+        std::erase_if(m_listeners, [&](const Listener& l) { return l.owned && l.owner.entity() == owner; });
+    }
+    void clear() { m_listeners.clear(); }
+    bool empty() const { return m_listeners.empty(); }
+
+    void operator()(Args... args) const {
+        if (m_listeners.empty()) return;
+        const std::vector<Listener> listeners = m_listeners;
+        for (const Listener& listener : listeners)
+            if (!listener.owned || listener.owner) guarded(listener.owner.entity(), [&] { listener.call(args...); });
+    }
+
+private:
+    struct Listener {
+        AnyRef owner;
+        bool owned;
+        Action<Args...> call;
+    };
+    std::vector<Listener> m_listeners;
+};
+
+}  // namespace engine

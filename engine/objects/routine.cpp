@@ -1,0 +1,77 @@
+#include "engine/objects/routine.h"
+
+#include "engine/objects/world.h"
+
+namespace engine {
+
+namespace {
+
+// Sums of frame times fall short of a whole number by a hair; a wait must not cost a frame for it.
+constexpr double kSlack = 1e-4;
+
+}  // namespace
+
+Wait nextFrame() { return {}; }
+Wait seconds(float scaled) { return {.scaledUntil = gameTime() + scaled - kSlack}; }
+Wait realSeconds(float real) { return {.realUntil = realTime() + real - kSlack}; }
+Wait fixedStep() { return {.phase = Phase::FixedStep}; }
+Wait endOfFrame() { return {.phase = Phase::EndOfFrame}; }
+Wait until(std::function<bool()> test) { return {.test = std::move(test)}; }
+Wait ended(RoutineHandle routine) {
+    return until([routine] { return !routine.running(); });
+}
+
+Routine RoutinePromise::get_return_object() { return Routine(handle()); }
+
+std::coroutine_handle<> RoutinePromise::Finish::await_suspend(std::coroutine_handle<RoutinePromise> self) noexcept {
+    if (const auto outer = self.promise().m_outer) return outer;
+    return std::noop_coroutine();
+}
+
+void RoutinePromise::waitFor(Wait wait) {
+    World& world = World::current();
+    m_wait = std::move(wait);
+    m_pass = world.m_pass;
+    m_waiting.insertBefore(world.m_waiting[static_cast<int>(m_wait.phase)]);
+}
+
+bool RoutinePromise::due(const Time& time) const {
+    if (m_wait.test) return m_wait.test();
+    return time.now >= m_wait.scaledUntil && time.realNow >= m_wait.realUntil;
+}
+
+void RoutinePromise::resume(RoutinePromise& leaf) {
+    EngineCall call;
+    RoutinePromise& root = *leaf.m_root;
+    root.m_running = true;
+    leaf.m_waiting.unlink();
+    leaf.handle().resume();
+    root.m_running = false;
+    if (!root.handle().done() && !root.m_stopped) return;
+    if (root.m_fault) guarded(root.m_owner, [&] { std::rethrow_exception(root.m_fault); });
+    root.handle().destroy();
+}
+
+bool RoutineHandle::running() const {
+    const auto* routine = static_cast<RoutinePromise*>(m_routine.entity());
+    return routine && !routine->m_stopped;
+}
+
+void RoutineHandle::stop() {
+    auto* routine = static_cast<RoutinePromise*>(m_routine.entity());
+    if (!routine) return;
+    routine->m_stopped = true;
+    if (!routine->m_running) routine->handle().destroy();
+}
+
+void RoutineList::add(RoutinePromise& routine) { routine.m_ofOwner.insertBefore(m_head); }
+
+void RoutineList::stopAll() {
+    while (m_head.linked()) {
+        auto& place = static_cast<RoutinePromise::Place&>(*m_head.next);
+        place.unlink();
+        RoutineHandle(&place.routine).stop();
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/world.h"
+
+namespace {
+
+using namespace engine;
+
+class Owner : public Component {
+    FIELDS(Owner, Component)
+};
+
+TEST(Callbacks, AnActionMayReplaceItselfWhileItRuns) {
+    std::string log;
+    Action<int> action;
+    action(1);
+    action = [&, text = std::string("first")](int n) {
+        action = [&](int) { log += "second"; };
+        log += text + std::to_string(n) + " ";
+    };
+    action(1);
+    action(2);
+    EXPECT_EQ(log, "first1 second");
+}
+
+TEST(Callbacks, ACompletionRunsOnceAndMisuseIsReported) {
+    World world;
+    std::vector<std::string> logged;
+    const LogSink former = setLogSink([&](LogLevel, std::string_view text) { logged.emplace_back(text); });
+    int calls = 0;
+    {
+        const Once<> done = [&] { ++calls; };
+        done();
+        done();
+        const Once<> dropped = [&] { ++calls; };
+        const Once<> empty;
+        empty();
+    }
+    setLogSink(former);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(logged, (std::vector<std::string>{"a completion was called twice", "a completion was dropped uncalled"}));
+}
+
+TEST(Callbacks, ListenersComeGoAndFailWithoutHarmToOthers) {
+    World world;
+    const LogSink former = setLogSink([](LogLevel, std::string_view) {});
+    const Ref<Owner> owner = world.make("owner")->add<Owner>();
+    std::string log;
+    Signal<> signal;
+    signal.connect(owner.get(), [&] { log += "owned "; });
+    signal.connect([&] {
+        log += "free ";
+        signal.connect([&] { log += "late "; });
+        throw 1;
+    });
+    signal.connect(bound(owner.get(), [&] { log += "bound "; }));
+    signal();
+    EXPECT_EQ(log, "owned free bound ");
+    log.clear();
+    owner->object().destroyNow();
+    signal();
+    EXPECT_EQ(log, "free late ");
+    setLogSink(former);
+}
+
+}  // namespace
