@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+class LaterCalls;
+
+// The game's own part on the platform's side. Its methods are called by name; it answers with a value at once, or
+// later with a message to a named object.
+class Activity {
+public:
+    using Value = std::variant<std::monostate, bool, int, int64_t, std::string, std::vector<std::string>>;
+    using Values = std::vector<Value>;
+
+    explicit Activity(LaterCalls& later) : m_later(later) {}
+
+    // Who answers the calls, and who finds the object and its method for a message.
+    std::function<Value(std::string_view method, const Values& arguments)> answer;
+    std::function<void(const std::string& object, const std::string& method, const std::string& text)> deliver;
+
+    bool present() const { return bool(answer); }
+    // False when there is nobody to answer or the method failed.
+    template <class... Arguments>
+    bool call(std::string_view method, Arguments... arguments) {
+        return invoke(method, {Value(std::move(arguments))...}, nullptr);
+    }
+    // The same for methods with a result.
+    template <class... Arguments>
+    Value ask(std::string_view method, Arguments... arguments) {
+        Value result;
+        invoke(method, {Value(std::move(arguments))...}, &result);
+        return result;
+    }
+
+    // Reaches the object on a later frame; messages keep their order.
+    void send(std::string object, std::string method, std::string text = {});
+
+private:
+    bool invoke(std::string_view method, const Values& arguments, Value* result);
+
+    LaterCalls& m_later;
+};
+
+}  // namespace engine

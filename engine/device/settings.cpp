@@ -1,0 +1,133 @@
+#include "engine/device/settings.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+// The file lists changes, one a line: setting a value costs one short write, and the last line for a key holds.
+
+Settings::Settings(fs::path file) : m_file(std::move(file)) {
+    if (m_file.empty()) return;
+    std::error_code problem;
+    fs::create_directories(m_file.parent_path(), problem);
+    fs::permissions(m_file.parent_path(), fs::perms::owner_all, problem);
+    load();
+    writeAll();
+}
+
+Settings::~Settings() {
+    if (m_descriptor >= 0) close(m_descriptor);
+}
+
+bool Settings::has(std::string_view key) const { return m_values.contains(key); }
+
+const Settings::Value* Settings::find(std::string_view key, Kind kind) const {
+    const auto found = m_values.find(key);
+    return found != m_values.end() && found->second.kind == kind ? &found->second : nullptr;
+}
+
+int Settings::getInt(std::string_view key, int fallback) const {
+    const Value* value = find(key, Int);
+    return value ? value->number : fallback;
+}
+
+float Settings::getFloat(std::string_view key, float fallback) const {
+    const Value* value = find(key, Float);
+    return value ? value->real : fallback;
+}
+
+std::string Settings::getText(std::string_view key, std::string_view fallback) const {
+    const Value* value = find(key, Text);
+    return value ? value->text : std::string(fallback);
+}
+
+void Settings::setInt(std::string_view key, int value) { set({.key = std::string(key), .kind = Int, .number = value}); }
+void Settings::setFloat(std::string_view key, float value) {
+    set({.key = std::string(key), .kind = Float, .real = value});
+}
+void Settings::setText(std::string_view key, std::string_view value) {
+    set({.key = std::string(key), .kind = Text, .text = std::string(value)});
+}
+
+void Settings::set(Value value) {
+    Value& held = m_values[value.key];
+    if (held == value) return;
+    held = std::move(value);
+    write(held);
+}
+
+void Settings::remove(std::string_view key) {
+    const auto found = m_values.find(key);
+    if (found == m_values.end()) return;
+    m_values.erase(found);
+    write({.key = std::string(key)});
+}
+
+void Settings::removeAll() {
+    m_values.clear();
+    writeAll();
+}
+
+void Settings::load() {
+    if (!fs::exists(m_file)) return;
+    std::ifstream in(m_file, std::ios::binary);
+    bool broken = !in;
+    for (std::string line; std::getline(in, line);) {
+        auto value = fromJson<Value>(line);
+        // The line break is written last: a line without it was cut off.
+        if (!value || in.eof())
+            broken = true;
+        else if (value->kind == Removed)
+            m_values.erase(value->key);
+        else
+            m_values[value->key] = std::move(*value);
+    }
+    if (!broken && !in.bad()) return;
+    const fs::path aside = m_file.string() + ".broken";
+    std::error_code problem;
+    fs::rename(m_file, aside, problem);
+    logError(m_file.string() + " is damaged; it is kept as " + aside.string() + ", and " +
+             std::to_string(m_values.size()) + " values of it stay in use");
+}
+
+void Settings::write(const Value& change) {
+    m_changedThisFrame = true;
+    const std::string line = toJson(change) + '\n';
+    const bool crowded = ++m_lines > 2 * m_values.size() + 1000;
+    if (crowded || ::write(m_descriptor, line.data(), line.size()) != ssize_t(line.size())) writeAll();
+}
+
+// A new file takes the old one's place only when it is whole and on the disk.
+void Settings::writeAll() {
+    if (m_file.empty()) return;
+    std::string lines;
+    for (const auto& [key, value] : m_values) lines += toJson(value) + '\n';
+    const std::string fresh = m_file.string() + ".new";
+    const int descriptor = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
+    if (descriptor < 0 || ::write(descriptor, lines.data(), lines.size()) != ssize_t(lines.size()) ||
+        fdatasync(descriptor) != 0 || std::rename(fresh.c_str(), m_file.c_str()) != 0) {
+        logOnce(LogLevel::Error, "cannot write " + m_file.string() + "; new values last until the program ends");
+        if (descriptor >= 0) close(descriptor);
+        return;
+    }
+    if (m_descriptor >= 0) close(m_descriptor);
+    m_descriptor = descriptor;
+    m_lines = m_values.size();
+}
+
+void Settings::step() {
+    if (std::exchange(m_changedThisFrame, false))
+        m_waitsForDisk = true;
+    else if (std::exchange(m_waitsForDisk, false) && m_descriptor >= 0)
+        fdatasync(m_descriptor);
+}
+
+}  // namespace engine
