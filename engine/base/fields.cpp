@@ -1,23 +1,13 @@
 #include "engine/base/fields.h"
 
-#include <strings.h>
-
 #include <algorithm>
-#include <charconv>
+
+#include "engine/base/numbers.h"
+#include "engine/base/text.h"
 
 namespace engine {
 
 namespace {
-
-std::string_view trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t\r\n");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
-bool equalIgnoringCase(std::string_view a, std::string_view b) {
-    return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
-}
 
 template <class Equal>
 const Field* findField(const Class* type, const Equal& equal) {
@@ -25,12 +15,6 @@ const Field* findField(const Class* type, const Equal& equal) {
         for (const Field& field : type->fields)
             if (equal(field.name)) return &field;
     return nullptr;
-}
-
-bool parseWhole(std::string_view text, int& value) {
-    if (text.starts_with('+')) text.remove_prefix(1);
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
 }
 
 }  // namespace
@@ -68,7 +52,7 @@ EnumList::EnumList(std::string_view name, std::string_view declaration) : name(n
         const size_t comma = std::min(declaration.find(','), declaration.size());
         const std::string_view member = declaration.substr(0, comma);
         const size_t equals = member.find('=');
-        if (equals != member.npos) parseWhole(trimmed(member.substr(equals + 1)), next);
+        if (equals != member.npos) next = parseNumber<int>(member.substr(equals + 1)).value_or(next);
         members.push_back({std::string(trimmed(member.substr(0, equals))), next++});
         declaration.remove_prefix(std::min(comma + 1, declaration.size()));
     }
@@ -80,11 +64,10 @@ std::string_view EnumList::nameOf(int value) const {
 }
 
 bool EnumList::parse(std::string_view text, int& value) const {
-    text = trimmed(text);
-    const auto found = std::ranges::find(members, text, &EnumMember::name);
-    if (found == members.end()) return parseWhole(text, value);
-    value = found->value;
-    return true;
+    const auto found = std::ranges::find(members, trimmed(text), &EnumMember::name);
+    const std::optional<int> known = found == members.end() ? parseNumber<int>(text) : found->value;
+    value = known.value_or(value);
+    return known.has_value();
 }
 
 }  // namespace engine

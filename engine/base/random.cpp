@@ -35,8 +35,7 @@ float Random::fraction() { return static_cast<float>(next() >> 8) / (1 << 24); }
 
 Vec3 Random::inSphere() {
     while (true) {
-        const float x = between(-1, 1), y = between(-1, 1), z = between(-1, 1);
-        const Vec3 point{x, y, z};
+        const Vec3 point{between(-1, 1), between(-1, 1), between(-1, 1)};
         if (point.length() <= 1) return point;
     }
 }

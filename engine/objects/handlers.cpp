@@ -1,7 +1,7 @@
 #include "engine/objects/handlers.h"
 
-#include <charconv>
-
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -17,31 +17,29 @@ namespace detail {
 
 namespace {
 
-template <class Number>
-Number toNumber(const Argument& argument) {
+double toNumber(const Argument& argument) {
     if (const auto* flag = std::get_if<bool>(&argument)) return *flag;
-    if (const auto* whole = std::get_if<int>(&argument)) return static_cast<Number>(*whole);
-    if (const auto* real = std::get_if<float>(&argument)) return static_cast<Number>(*real);
-    Number value = 0;
-    if (const auto* text = std::get_if<std::string>(&argument))
-        std::from_chars(text->data(), text->data() + text->size(), value);
-    return value;
+    if (const auto* whole = std::get_if<int>(&argument)) return *whole;
+    if (const auto* real = std::get_if<float>(&argument)) return *real;
+    const auto* text = std::get_if<std::string>(&argument);
+    return text ? parseNumber<double>(*text).value_or(0) : 0;
 }
 
 }  // namespace
 
 bool toBool(const Argument& argument) {
     const auto* text = std::get_if<std::string>(&argument);
-    return text ? *text == "true" || *text == "True" || *text == "1" : toNumber<int>(argument) != 0;
+    return text ? *text == "true" || *text == "True" || *text == "1" : toNumber(argument) != 0;
 }
 
-int toInt(const Argument& argument) { return toNumber<int>(argument); }
-float toFloat(const Argument& argument) { return toNumber<float>(argument); }
+int toInt(const Argument& argument) { return engine::toInt(toNumber(argument)); }
+float toFloat(const Argument& argument) { return static_cast<float>(toNumber(argument)); }
 
 std::string toText(const Argument& argument) {
     if (const auto* text = std::get_if<std::string>(&argument)) return *text;
     if (const auto* flag = std::get_if<bool>(&argument)) return *flag ? "True" : "False";
-    if (const auto* whole = std::get_if<int>(&argument)) return std::to_string(*whole);
+    if (const auto* whole = std::get_if<int>(&argument)) return engine::toText(*whole);
+    if (const auto* real = std::get_if<float>(&argument)) return engine::toText(*real);
     return {};
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 namespace {
 
 using namespace engine;
@@ -247,6 +249,8 @@ TEST_F(WorldTest, DataCallsMethodsByName) {
     EXPECT_EQ(takeEvents(), "w.click");
     EXPECT_TRUE(w->call("SetNumber", std::string("12")));
     EXPECT_EQ(w->number, 12);
+    EXPECT_TRUE(w->call("SetNumber", 1e20f));
+    EXPECT_EQ(w->number, std::numeric_limits<int>::max());
     EXPECT_FALSE(w->object().send("Unknown"));
 }
 
