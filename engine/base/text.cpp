@@ -90,6 +90,12 @@ size_t characterCount(std::string_view text) {
     return count;
 }
 
+std::string firstCharacters(std::string_view text, size_t count) {
+    size_t at = 0;
+    while (count-- > 0 && at < text.size()) nextCharacter(text, at);
+    return std::string(text.substr(0, at));
+}
+
 size_t unitCount(std::string_view text) {
     size_t count = 0;
     for (size_t at = 0; at < text.size();) count += nextCharacter(text, at) > 0xFFFF ? 2 : 1;

@@ -16,6 +16,7 @@ char32_t nextCharacter(std::string_view text, size_t& at);
 void appendCharacter(std::string& text, char32_t character);
 
 size_t characterCount(std::string_view text);
+std::string firstCharacters(std::string_view text, size_t count);
 // The length in 16-bit units: characters above U+FFFF count twice.
 size_t unitCount(std::string_view text);
 

@@ -34,6 +34,9 @@ TEST(Text, IsWalkedByCharacters) {
     std::string rebuilt;
     for (const char32_t character : std::u32string_view(U"aé가😀")) engine::appendCharacter(rebuilt, character);
     EXPECT_EQ(rebuilt, "aé가😀");
+    EXPECT_EQ(engine::firstCharacters(rebuilt, 3), "aé가");
+    EXPECT_EQ(engine::firstCharacters(rebuilt, 9), rebuilt);
+    EXPECT_EQ(engine::firstCharacters(rebuilt, 0), "");
 }
 
 TEST(Text, InLowerCaseKeepsEveryPosition) {
