@@ -39,11 +39,14 @@ const Field* Class::fieldIgnoringCase(std::string_view fieldName) const {
     return findField(this, [&](std::string_view name) { return equalIgnoringCase(name, fieldName); });
 }
 
-std::vector<const Field*> Class::allFields() const {
-    std::vector<const Field*> all;
-    if (base) all = base->allFields();
-    for (const Field& field : fields) all.push_back(&field);
-    return all;
+std::span<const Field* const> detail::joinFields(const Class* base, std::span<const Field> fields) {
+    const std::span<const Field* const> inherited = base ? base->allFields : std::span<const Field* const>();
+    const size_t count = inherited.size() + fields.size();
+    // Lives as long as the class's description, which is never destroyed.
+    const Field** all = new const Field*[count];
+    const Field** next = std::ranges::copy(inherited, all).out;
+    for (const Field& field : fields) *next++ = &field;
+    return {all, count};
 }
 
 EnumList::EnumList(std::string_view name, std::string_view declaration) : name(name) {

@@ -25,7 +25,21 @@ struct Handler;
 template <class T>
 struct Tag {};
 
-enum class Kind : uint8_t { Bool, Int32, Int64, Float, Double, Text, Enum, Record, List, Array, Nested, Reference };
+enum class Kind : uint8_t {
+    Bool,
+    Int32,
+    Int64,
+    Float,
+    Double,
+    Text,
+    Enum,
+    Record,
+    List,
+    Array,
+    Nested,
+    Reference,
+    Json
+};
 
 // How to reach the values inside a field without knowing its type at compile time.
 struct Type {
@@ -38,6 +52,8 @@ struct Type {
     size_t (*count)(const void*) = nullptr;      // List, Array; Nested: 1 when the record was there
     void* (*at)(void*, size_t) = nullptr;        // List, Array, Nested
     void (*resize)(void*, size_t) = nullptr;     // List; Nested: 0 forgets the record, 1 marks it as there
+    // List of numbers or bools: adds `count` values that lie side by side, much faster than one by one.
+    void (*append)(void* list, const void* values, size_t count) = nullptr;
 };
 
 struct Field {
@@ -54,6 +70,7 @@ struct Class {
     const Class* base;              // none at the root of a family
     std::span<const Field> fields;  // its own ones, in the order declared
     std::span<const Handler> handlers;
+    std::span<const Field* const> allFields;  // those of the bases first
 
     bool is(const Class& other) const;
     bool is(std::string_view className) const;
@@ -61,8 +78,6 @@ struct Class {
     const Field* field(std::string_view fieldName) const;
     const Field* fieldIgnoringCase(std::string_view fieldName) const;
     const Handler* handler(std::string_view method) const;
-    // Every field, those of the bases first.
-    std::vector<const Field*> allFields() const;
 };
 
 // A nested record that remembers whether it was there. It can be read either way: an absent one holds its
@@ -180,13 +195,20 @@ struct TypeOf<T> {
 
 template <class List>
 struct TypeOfList {
+    using Value = typename List::value_type;
     static constexpr Type type() {
-        return {.kind = Kind::List,
-                .size = sizeof(List),
-                .element = &typeOf<typename List::value_type>,
-                .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
-                .at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; },
-                .resize = [](void* list, size_t n) { static_cast<List*>(list)->resize(n); }};
+        Type type{.kind = Kind::List,
+                  .size = sizeof(List),
+                  .element = &typeOf<Value>,
+                  .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
+                  .at = [](void* list, size_t i) -> void* { return &(*static_cast<List*>(list))[i]; },
+                  .resize = [](void* list, size_t n) { static_cast<List*>(list)->resize(n); }};
+        if constexpr (std::is_arithmetic_v<Value>)
+            type.append = [](void* list, const void* values, size_t count) {
+                const auto first = static_cast<const Value*>(values);
+                static_cast<List*>(list)->insert(static_cast<List*>(list)->end(), first, first + count);
+            };
+        return type;
     }
 };
 template <class T>
@@ -225,15 +247,18 @@ struct TypeOf<Nested<T>> {
 
 namespace detail {
 
+std::span<const Field* const> joinFields(const Class* base, std::span<const Field> fields);
+
 template <class T, class Base>
 Class makeClass(std::string_view name, std::span<const Field> fields) {
-    Class made{name, nullptr, fields, {}};
+    Class made{name, nullptr, fields, {}, {}};
     if constexpr (!std::is_void_v<Base>) {
         static_assert(std::is_polymorphic_v<T> == std::is_polymorphic_v<Base>,
                       "a base's fields must keep their places");
         made.base = &classOf<Base>();
     }
     if constexpr (requires { handlersOf(Tag<T>{}); }) made.handlers = handlersOf(Tag<T>{});
+    made.allFields = joinFields(made.base, fields);
     return made;
 }
 

@@ -28,7 +28,7 @@ TEST(Fields, AreFoundByNameThroughTheBases) {
     EXPECT_EQ(*static_cast<std::string*>(type.field("userToken")->in(&lock)), "t");
     EXPECT_FALSE(type.field("islock"));
     EXPECT_EQ(type.fieldIgnoringCase("islock")->name, "isLock");
-    EXPECT_EQ(type.allFields().size(), 5u);
+    EXPECT_EQ(type.allFields.size(), 5u);
 
     const engine::Field& counts = *type.field("counts");
     counts.type->resize(counts.in(&lock), 2);
