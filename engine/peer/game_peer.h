@@ -88,7 +88,8 @@ public:
 
     virtual PeerState State() const = 0;
 
-    virtual void StopThread() = 0;
+    // For transports that work in a thread of their own.
+    virtual void StopThread() {}
     virtual void Disconnect() = 0;
 
     int WarningSize = 100;  // more messages than this waiting for one `Service` are worth a warning
