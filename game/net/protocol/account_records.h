@@ -269,4 +269,9 @@ struct ResCrossPromotionReward {
     FIELDS(ResCrossPromotionReward, void, promotion, rewardDatabase)
 };
 
+OPERATIONS(AccountCreate, AccountLogin, AccountLink, AccountCheck, PushTokenUpdate, PlugLogIn, AdvIdUpdate,
+           AccountLinkList, AccountUnlink, UserInfo, Coupon, TutorialInfoSave, GlobalDropEventInfo, CrossPromotionInfo,
+           CrossPromotionReward, GoodsInfo, PostList, PostReceive, PostHistory, UserBuffList)
+OPERATION(CheckVersion, ReqCheckVersion, ResEmpty)
+
 }  // namespace zorvane

@@ -83,4 +83,8 @@ struct ResAwayGameTicketExchange {
     FIELDS(ResAwayGameTicketExchange, void, ticket, updateGoods, removeTicketSnList)
 };
 
+OPERATIONS(AwayGameScouterInfo, AwayGameTicketSlotExpand, AwayGameTicketList, AwayGameTicketSell, AwayGameBattleIn,
+           AwayGameBattleStart, AwayGameBattleEnd, AwayGameEnemyInfo, AwayGameTicketExchange)
+OPERATION(AwayGameTicketAppendList, ReqAwayGameTicketAppendList, ResAwayGameTicketList)
+
 }  // namespace zorvane

@@ -287,4 +287,14 @@ struct ResCollectionTeamReward {
     FIELDS(ResCollectionTeamReward, void, teamMarkId)
 };
 
+OPERATIONS(TeamMarkList, CharacterSlotExpand, ChangeTeamMark, TeamSlotExpand, ChangeTeamName, CharacterList,
+           CharacterLevelUp, CharacterSkillReinforce, CharacterUpgrade, CharacterSell, CharacterMain,
+           CharacterSkillInitialization, CharacterAwaken, CharacterExtract, CombineCharacterPiece, TeamList, TeamEdit,
+           CollectionList, CollectionCharacterReward, CollectionTeamReward, CharacterLockerOut, CharacterLockerIn,
+           CharacterLockerSlotExpand, CharacterLockerList)
+OPERATION(CharacterAppendList, ReqCharacterAppendList, ResCharacterList)
+OPERATION(CharacterTrencend, ReqCharacterTranscend, ResCharacterTranscend)
+OPERATION(ChracterLock, ReqCharacterLock, ResCharacterLock)
+OPERATION(CharacterLockerAppendList, ReqCharacterLockerAppendList, ResCharacterLockerList)
+
 }  // namespace zorvane

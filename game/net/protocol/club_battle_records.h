@@ -294,4 +294,9 @@ struct ResGuildMatchCurrentRankList {
     FIELDS(ResGuildMatchCurrentRankList, void, RankList)
 };
 
+OPERATIONS(GuildMatchStatus, GuildMatchApplyInfo, GuildMatchApply, GuildMatchTotalRankList, GuildMatchLastWeekRankList,
+           GuildMatchHistory, GuildMatchInfo, GuildMatchTargetInfo, GuildMatchCheer, HighRankGuildList, GuldMatchReward,
+           GuildMatchWeeklyReward, SaveGuildBattleTeam, GetGuildBattleTeam, GuildBattleHistory, GuildBattleIn,
+           GuildBattleStart, GuildBattleEnd, GuildMatchCurrentRankList)
+
 }  // namespace zorvane

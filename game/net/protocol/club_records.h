@@ -82,27 +82,26 @@ struct ResGuildCreate {
     FIELDS(ResGuildCreate, void, updateGoodsList)
 };
 
-struct ReqGuildJoinRequest : ReqBase {
+// Names a club.
+struct ReqGuildCode : ReqBase {
     std::string guildCode;
-    FIELDS(ReqGuildJoinRequest, ReqBase, guildCode)
+    FIELDS(ReqGuildCode, ReqBase, guildCode)
 };
 
+using ReqGuildJoinRequest = ReqGuildCode;
 using ResGuildJoinRequest = ResEmpty;
 using ReqGuildCancelRequest = ReqBase;
 using ResGuildCancelRequest = ResEmpty;
 
-struct ReqGuildAcceptRequest : ReqBase {
+// Names a member, or a player who asks to join.
+struct ReqGuildTargetUser : ReqBase {
     int64_t targetUserSn = 0;
-    FIELDS(ReqGuildAcceptRequest, ReqBase, targetUserSn)
+    FIELDS(ReqGuildTargetUser, ReqBase, targetUserSn)
 };
 
+using ReqGuildAcceptRequest = ReqGuildTargetUser;
 using ResGuildAcceptRequest = ResEmpty;
-
-struct ReqGuildRejectRequest : ReqBase {
-    int64_t targetUserSn = 0;
-    FIELDS(ReqGuildRejectRequest, ReqBase, targetUserSn)
-};
-
+using ReqGuildRejectRequest = ReqGuildTargetUser;
 using ResGuildRejectRequest = ResEmpty;
 using ReqGuildMemberList = ReqBase;
 
@@ -142,10 +141,7 @@ struct ResGuildRecommendList {
     FIELDS(ResGuildRecommendList, void, guildList)
 };
 
-struct ReqGuildSearch : ReqBase {
-    std::string guildCode;
-    FIELDS(ReqGuildSearch, ReqBase, guildCode)
-};
+using ReqGuildSearch = ReqGuildCode;
 
 struct ResGuildSearch {
     std::vector<GuildInfo> guildList;
@@ -161,12 +157,7 @@ struct ResGuildRequestList {
 
 using ReqGuildLeft = ReqBase;
 using ResGuildLeft = ResEmpty;
-
-struct ReqGuildKick : ReqBase {
-    int64_t targetUserSn = 0;
-    FIELDS(ReqGuildKick, ReqBase, targetUserSn)
-};
-
+using ReqGuildKick = ReqGuildTargetUser;
 using ResGuildKick = ResEmpty;
 
 struct ReqGuildAssignMember : ReqBase {
@@ -233,5 +224,10 @@ struct ReqGuildMemoDelete : ReqBase {
 };
 
 using ResGuildMemoDelete = ResEmpty;
+
+OPERATIONS(GuildCreate, GuildJoinRequest, GuildCancelRequest, GuildAcceptRequest, GuildRejectRequest, GuildMemberList,
+           GuildInfo, GuildUpdate, GuildRecommendList, GuildSearch, GuildRequestList, GuildLeft, GuildKick,
+           GuildAssignMember, GuildHistory, GuildRequestInfo, GuildMissionList, GuildMissionReward, GuildMemoList,
+           GuildMemoSend, GuildMemoDelete)
 
 }  // namespace zorvane

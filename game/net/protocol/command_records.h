@@ -37,4 +37,6 @@ struct ResGmCommnad {
     FIELDS(ResGmCommnad, void, userAccountExp, rewardDatabase, stageClearInfo, optionTest, reinForceTest, raidStageList)
 };
 
+OPERATION(GMCommand, ReqGMCommand, ResGmCommnad)
+
 }  // namespace zorvane

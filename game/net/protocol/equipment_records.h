@@ -245,4 +245,11 @@ struct ResCombineItem {
     FIELDS(ResCombineItem, void, goodsList, rewardDatabase, delSubItemList, updateSubItemList)
 };
 
+OPERATIONS(InventorySlotExpand, SaveDropLockOption, EquipItemList, EquipItemEquip, EquipItemLock, EquipItemSell,
+           EquipItemLevelUp, EquipItemReinforce, EquipItemMultiEquip, EquipItemProduction, EquipItemCompose,
+           SubItemList, SubItemUse, SubItemSell, SubItemUseChoiceCharacter, SubItemUseChoiceItem, CombineItem,
+           EquipNodeChoice, EquipUpgrade)
+OPERATION(EquipItemAppendList, ReqEquipItemAppendList, ResEquipItemList)
+OPERATION(SubItemCombineBadge, ReqCombineBadge, ResCombineBadge)
+
 }  // namespace zorvane

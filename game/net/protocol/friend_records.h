@@ -53,43 +53,28 @@ struct ResFriendList {
     FIELDS(ResFriendList, void, friendList, FriendPointRecvCount, HeartCount, IsReceivable)
 };
 
-struct ReqFriendRequest : ReqBase {
+// Names another player.
+struct ReqFriendCode : ReqBase {
     std::string friendCode;
-    FIELDS(ReqFriendRequest, ReqBase, friendCode)
+    FIELDS(ReqFriendCode, ReqBase, friendCode)
 };
 
+using ReqFriendRequest = ReqFriendCode;
 using ResFriendRequest = ResEmpty;
-
-struct ReqFriendAccept : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendAccept, ReqBase, friendCode)
-};
+using ReqFriendAccept = ReqFriendCode;
 
 struct ResFriendAccept {
     engine::Nested<FriendInfo> friendInfo;
     FIELDS(ResFriendAccept, void, friendInfo)
 };
 
-struct ReqFriendReject : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendReject, ReqBase, friendCode)
-};
-
+using ReqFriendReject = ReqFriendCode;
 using ResFriendReject = ResEmpty;
 using ReqFriendRejectAll = ReqBase;
 using ResFriendRejectAll = ResEmpty;
-
-struct ReqFriendCancel : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendCancel, ReqBase, friendCode)
-};
-
+using ReqFriendCancel = ReqFriendCode;
 using ResFriendCancel = ResEmpty;
-
-struct ReqFriendPoint : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendPoint, ReqBase, friendCode)
-};
+using ReqFriendPoint = ReqFriendCode;
 
 struct ResFriendPoint {
     bool send = false;
@@ -109,10 +94,7 @@ struct ResFriendPointAll {
     FIELDS(ResFriendPointAll, void, sendCount, receiveCount, updateGoods, FriendPointRecvCount)
 };
 
-struct ReqFriendSearch : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendSearch, ReqBase, friendCode)
-};
+using ReqFriendSearch = ReqFriendCode;
 
 struct ResFriendSearch {
     engine::Nested<FriendInfo> friendInfo;
@@ -127,10 +109,7 @@ struct ResSupportReward {
     FIELDS(ResSupportReward, void, receiveCount, updateGoods)
 };
 
-struct ReqFriendlyBattleTeamInfo : ReqBase {
-    std::string friendCode;
-    FIELDS(ReqFriendlyBattleTeamInfo, ReqBase, friendCode)
-};
+using ReqFriendlyBattleTeamInfo = ReqFriendCode;
 
 struct ResFriendlyBattleTeamInfo {
     int64_t userSn = 0;
@@ -190,5 +169,9 @@ struct ResChatChannelInfo {
     std::vector<ChatChannelInfo> chatChannelInfo;
     FIELDS(ResChatChannelInfo, void, chatChannelInfo)
 };
+
+OPERATIONS(ChatChannelInfo, FriendRecommendList, FriendRequestList, FriendList, FriendRequest, FriendAccept,
+           FriendReject, FriendRejectAll, FriendCancel, FriendPoint, FriendPointAll, FriendSearch, SupportReward,
+           FriendlyBattleTeamInfo, FriendlyBattleIn, FriendlyBattleStart, FriendlyBattleEnd, FriendlyBattleReward)
 
 }  // namespace zorvane

@@ -181,13 +181,9 @@ struct ResMainLeagueTargetList {
 
 using ReqMainLeagueTargetRefresh = ReqBase;
 
-struct ResMainLeagueTargetRefresh {
-    int64_t resetTime = 0;
-    int resetCount = 0;
-    int winningStreak = 0;
-    std::vector<MainLeagueTarget> targets;
+struct ResMainLeagueTargetRefresh : ResMainLeagueTargetList {
     std::vector<UserGoods> updateGoods;
-    FIELDS(ResMainLeagueTargetRefresh, void, resetTime, resetCount, winningStreak, targets, updateGoods)
+    FIELDS(ResMainLeagueTargetRefresh, ResMainLeagueTargetList, updateGoods)
 };
 
 using ReqMainLeagueRankReward = ReqBase;
@@ -257,5 +253,10 @@ struct ResAthleticEnd {
     RewardDatabase rewardDatabase;
     FIELDS(ResAthleticEnd, void, athleticInfo, rewardDatabase)
 };
+
+OPERATIONS(SaveLeagueDefTeam, GetLeagueDefTeam, MainLeagueBattleIn, MainLeagueBattleStart, MainLeagueBattleEnd,
+           MainLeagueInfo, MainLeagueHistory, MainLeagueTargetList, MainLeagueTargetRefresh, MainLeagueRankReward,
+           MainLeagueStatus, MainLeagueRankList, MainLeagueTargetRefreshStatus, AthleticStatus, AthleticInfo,
+           AthleticIn, AthleticStart, AthleticEnd)
 
 }  // namespace zorvane

@@ -252,4 +252,10 @@ struct ResArbeitReward {
     FIELDS(ResArbeitReward, void, arbeitLevel, arbeitExp, arbeitList, rewardDatabase)
 };
 
+OPERATIONS(AttendanceReward, CafeReward, ChoiceAttendanceList, ChoiceAttendanceReward, MissionList, MissionReward,
+           AchievementList, AchievementReward, QuestList, QuestReward, ArbeitInfo, ArbeitReset, ArbeitOpen, ArbeitApply,
+           ArbeitCancel, ArbeitReward, GetGuideMission)
+OPERATION(RewardGuide, ReqRewardGuide, ResMissionReward)
+OPERATION(CompleteRewardGuide, ReqCompleteRewardGuide, ResMissionReward)
+
 }  // namespace zorvane

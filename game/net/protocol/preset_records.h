@@ -7,19 +7,7 @@
 
 namespace zorvane {
 
-struct PreSetInfo {
-    int tabId = 0;
-    int slotId = 0;
-    int64_t armorSn = 0;
-    int64_t gloveSn = 0;
-    int64_t beltSn = 0;
-    int64_t headbandSn = 0;
-    int64_t shoesSn = 0;
-    std::string tabName;
-    std::string slotName;
-    FIELDS(PreSetInfo, void, tabId, slotId, armorSn, gloveSn, beltSn, headbandSn, shoesSn, tabName, slotName)
-};
-
+// The items of one slot, by serial; below 1: none for that part.
 struct PreSetUpdateInfo {
     int tabId = 0;
     int slotId = 0;
@@ -29,6 +17,12 @@ struct PreSetUpdateInfo {
     int64_t headbandSn = 0;
     int64_t shoesSn = 0;
     FIELDS(PreSetUpdateInfo, void, tabId, slotId, armorSn, gloveSn, beltSn, headbandSn, shoesSn)
+};
+
+struct PreSetInfo : PreSetUpdateInfo {
+    std::string tabName;
+    std::string slotName;
+    FIELDS(PreSetInfo, PreSetUpdateInfo, tabName, slotName)
 };
 
 struct PreSetTabSlotInfo {
@@ -145,5 +139,15 @@ struct ResEquipItemLockerList {
     int shouldRequestIndex = 0;  // above 0: ask for the next page with it
     FIELDS(ResEquipItemLockerList, void, userEquipItemLocker, shouldRequestIndex)
 };
+
+OPERATIONS(EquipLockerSlotExpand, PreSetList, PreSetTapExpand, PreSetSlotExpand, PreSetUpdate, PreSetEquip)
+OPERATION(EquipLockerIn, ReqEquipLockerIn, ResEmpty)
+OPERATION(EquipLockerOut, ReqEquipLockerOut, ResEmpty)
+OPERATION(EquipLockerList, ReqEquipLockerList, ResEquipItemLockerList)
+OPERATION(EquipLockerAppendList, ReqEquipLockerAppendList, ResEquipItemLockerList)
+OPERATION(PreSetRemove, ReqPreSetRemove, ResPreSetUpdate)
+OPERATION(PreSetChangeTabName, ReqPreSetChangeTabName, ResEmpty)
+OPERATION(PreSetChangeSlotName, ReqPreSetChangeSlotName, ResEmpty)
+OPERATION(PreSetALLRemove, ReqPreSetALLRemove, ResPreSetUpdate)
 
 }  // namespace zorvane

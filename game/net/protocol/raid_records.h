@@ -78,12 +78,7 @@ struct ResRelayGameTeamInfo {
 };
 
 using ReqRelayGameInitialization = ReqBase;
-
-struct ResRelayGameInitialization {
-    int64_t resetTime = 0;
-    std::vector<RelayGameStage> stageList;
-    FIELDS(ResRelayGameInitialization, void, resetTime, stageList)
-};
+using ResRelayGameInitialization = ResRelayGameStageList;
 
 struct ReqRelayGameStageBattleIn : ReqBase {
     int stageId = 0;
@@ -193,5 +188,10 @@ struct ResRaidBattleEnd {
     FIELDS(ResRaidBattleEnd, void, nextStage, rewardDatabase, userAccountExp, accountRewardDatabase, shoesCount,
            shoesUpTime)
 };
+
+OPERATIONS(RelayGameStageList, RelayGameTeamInfo, RelayGameInitialization, RelayGameStageBattleIn,
+           RelayGameStageBattleStart, RelayGameStageBattleEnd, RelayGameSelectStage, RelayGameGetCheerCardList,
+           RelayGameSelectCheerCard, RelayGameShopBuyItem, RelayGameTeamSetting, RaidStageList, RaidBattleIn,
+           RaidBattleStart, RaidBattleEnd)
 
 }  // namespace zorvane

@@ -113,11 +113,7 @@ struct ReqAdvertisementWatchStart : ReqBase {
 };
 
 using ResAdvertisementWatchStart = ResEmpty;
-
-struct ReqAdvertisementWatchEnd : ReqBase {
-    int admobId = 0;
-    FIELDS(ReqAdvertisementWatchEnd, ReqBase, admobId)
-};
+using ReqAdvertisementWatchEnd = ReqAdvertisementWatchStart;
 
 struct ResAdvertisementWatchEnd {
     RewardDatabase rewardDatabase;
@@ -209,12 +205,7 @@ struct ResGatchaRolling {
     FIELDS(ResGatchaRolling, void, gatchaInfo, rewardDatabase, updateGoodsList, resultIds)
 };
 
-struct ResGachaTutorialRolling {
-    int ResetCount = 0;
-    std::vector<int> CharacterId;
-    FIELDS(ResGachaTutorialRolling, void, ResetCount, CharacterId)
-};
-
+using ResGachaTutorialRolling = ResGachaTutorialInfo;
 using ReqGachaTutorialConfirm = ReqBase;
 using ResGachaTutorialConfirm = ResReward;
 
@@ -246,15 +237,9 @@ struct ReqVerifyPurchase : ReqBase {
     FIELDS(ReqVerifyPurchase, ReqBase, inAppKey, providerType, productId, shopType, shopId, purchaseToken)
 };
 
-struct ResVerifyPurchase {
-    std::string inAppKey;
-    int providerType = 0;
-    std::string productId;
-    int shopType = 0;
-    int shopId = 0;
-    int state = 0;
+struct ResVerifyPurchase : ResCheckPurchase {
     std::string orderId;
-    FIELDS(ResVerifyPurchase, void, inAppKey, providerType, productId, shopType, shopId, state, orderId)
+    FIELDS(ResVerifyPurchase, ResCheckPurchase, orderId)
 };
 
 struct ReqRewardPurchase : ReqBase {
@@ -318,5 +303,11 @@ struct ResGoldenPassMissionList {
     std::vector<GoldenPassMission> missionList;
     FIELDS(ResGoldenPassMissionList, void, missionList)
 };
+
+OPERATIONS(GachaTutorialInfo, ShopList, ShopBuyItem, AdvertisementInfo, AdvertisementWatchStart, AdvertisementWatchEnd,
+           GetTimePackageList, SaveTimePackage, OpenTimePackages, SecretShopList, SecretShopReset, SecretShopResetTime,
+           SecretShopBuyItem, GatchaList, GatchaRolling, GachaTutorialConfirm, CheckPurchase, VerifyPurchase,
+           RewardPurchase, GoldenPassInfo, GoldenPassReward, GoldenPassMissionReward, GoldenPassLevelUp)
+OPERATION(GachaTutorialRolling, ReqGatchaRolling, ResGachaTutorialRolling)
 
 }  // namespace zorvane

@@ -294,4 +294,17 @@ struct ResTeamChallengeStageEnd : ResBattleEnd {
     FIELDS(ResTeamChallengeStageEnd, ResBattleEnd, stageId, goodsList)
 };
 
+OPERATIONS(StoryStageBattleIn, StoryStageBattleStart, StoryStageBattleEnd, ChallengeTowerBattleIn,
+           ChallengeTowerBattleStart, ChallengeTowerBattleEnd, ChallengeTowerSweepReward, WeeklyGameBattleIn,
+           WeeklyGameBattleStart, WeeklyGameBattleEnd, SubStoryStageList, SubStoryStageBattleIn,
+           SubStoryStageBattleStart, SubStoryStageBattleEnd, SubStoryShopList, SubStoryShopBuyItem,
+           UnderGroundStadiumInfo, UnderGroundStadiumIn, UnderGroundStadiumStart, UnderGroundStadiumEnd,
+           TeamChallengeStageList, TeamChallengeStageIn, TeamChallengeStageStart, TeamChallengeStageEnd)
+OPERATION(UserStoryWorldList, ReqUserStoryWorld, ResUserWorldList)
+OPERATION(UserStoryStageList, ReqUserStoryStage, ResUserStageList)
+OPERATION(StoryWorldReward, ReqStoryWorldStarReward, ResStoryWorldStarReward)
+OPERATION(ChallengeTowerClearList, ReqChallengeTowerList, ResChallengeTowerList)
+OPERATION(WeeklyGameClearList, ReqWeeklyGameList, ResWeeklyGameList)
+OPERATION(SubStoryStageAppendList, ReqSubStoryStageAppendList, ResSubStoryStageList)
+
 }  // namespace zorvane
