@@ -81,6 +81,7 @@ TEST(Protocol, missingKeysKeepTheCreationValue) {
     const auto attendance = received<AttendanceInfo>("{}");
     EXPECT_EQ(attendance.preRewardId, -1);
     EXPECT_EQ(attendance.rewardId, -1);
+    EXPECT_FALSE(received<Response<Protocol::PlugLogIn>>("{}").serverNowTime);
     EXPECT_TRUE(received<FriendInfo>("{}").canSendPoint);
     EXPECT_FALSE(received<FriendInfo>("{}").canReceivePoint);
 

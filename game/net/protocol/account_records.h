@@ -106,7 +106,7 @@ struct ResPlugLogIn {
     int64_t banStartTime = 0;
     int64_t banExpireTime = 0;
     std::string friendCode;
-    int64_t serverNowTime = 0;
+    engine::Nested<int64_t> serverNowTime;  // none: the device's time stands in
     FIELDS(ResPlugLogIn, void, banReason, banStartTime, banExpireTime, friendCode, serverNowTime)
 };
 

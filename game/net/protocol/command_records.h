@@ -2,6 +2,7 @@
 
 // The game-master command of the developer tools.
 
+#include "engine/base/json.h"
 #include "game/net/protocol/base_records.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/raid_records.h"
@@ -32,9 +33,11 @@ struct ResGmCommnad {
     RewardDatabase rewardDatabase;
     std::vector<UserStage> stageClearInfo;
     std::vector<EquipOptionTest> optionTest;
+    engine::JsonValue simulationTest;  // by key a list of draws; only ever logged
     std::vector<ReinForceTest> reinForceTest;
     engine::Nested<ResRaidStageList> raidStageList;
-    FIELDS(ResGmCommnad, void, userAccountExp, rewardDatabase, stageClearInfo, optionTest, reinForceTest, raidStageList)
+    FIELDS(ResGmCommnad, void, userAccountExp, rewardDatabase, stageClearInfo, optionTest, simulationTest,
+           reinForceTest, raidStageList)
 };
 
 OPERATION(GMCommand, ReqGMCommand, ResGmCommnad)
