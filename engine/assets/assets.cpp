@@ -1,0 +1,193 @@
+#include "engine/assets/assets.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <unordered_map>
+
+#include "engine/assets/asset_slot.h"
+#include "engine/assets/bundle.h"
+#include "engine/assets/content.h"
+#include "engine/base/log.h"
+#include "engine/objects/guard.h"
+
+namespace engine {
+
+// The files of the content folder, listed at the first look-up.
+class Assets::Folder {
+public:
+    explicit Folder(std::string folder) : m_folder(std::move(folder)) {}
+
+    struct File {
+        ContentFile content;
+        AssetSlot slot;
+
+        AssetPtr read(std::string* why) {
+            return slot.get([&] { return readContent(content, why); });
+        }
+    };
+
+    // Files stay where they are, so that they can be read from another thread.
+    File* find(std::string_view path, AssetType type) {
+        if (!m_listed) list();
+        const auto exact = m_byPath.find(key(path, type));
+        if (exact != m_byPath.end()) return exact->second;
+        const auto named = m_byName.find(key(lastPart(path), type));
+        return named == m_byName.end() ? nullptr : named->second;
+    }
+
+    void releaseUnused() {
+        for (File& file : m_files) file.slot.releaseUnused();
+    }
+
+private:
+    static std::string key(std::string_view path, AssetType type) {
+        return lookupKey(path) + char('0' + static_cast<int>(type));
+    }
+
+    void list() {
+        m_listed = true;
+        for (ContentFile& content : listContent(m_folder)) {
+            File& file = m_files.emplace_back();
+            file.content = std::move(content);
+            m_byPath.emplace(key(file.content.path, file.content.type), &file);
+            m_byName.emplace(key(file.content.name(), file.content.type), &file);
+        }
+    }
+
+    std::string m_folder;
+    bool m_listed = false;
+    std::deque<File> m_files;
+    std::unordered_map<std::string, File*> m_byPath, m_byName;
+};
+
+// One thread reads in the order of the requests; the answers are given by `step`.
+class Assets::Loader {
+public:
+    using Read = std::function<AssetPtr(std::string& why)>;
+
+    ~Loader() {
+        {
+            std::lock_guard lock(m_mutex);
+            m_ending = true;
+        }
+        m_changed.notify_one();
+        if (m_thread.joinable()) m_thread.join();
+    }
+
+    AssetRequest add(Read read, AssetAnswer answer) {
+        const auto job = std::make_shared<Job>();
+        job->read = std::move(read);
+        job->answer = std::move(answer);
+        m_waiting.push_back(job);
+        if (!m_thread.joinable()) m_thread = std::thread([this] { readAll(); });
+        {
+            std::lock_guard lock(m_mutex);
+            m_unread.push_back(job);
+        }
+        m_changed.notify_one();
+        return {job, &job->load};
+    }
+
+    void step() {
+        // What the answers ask for waits for the next frame.
+        for (size_t left = m_waiting.size(); left > 0; --left) {
+            const std::shared_ptr<Job> job = m_waiting.front();
+            if (patient && !job->ready) return;
+            job->ready.wait(false);
+            m_waiting.pop_front();
+            if (!job->why.empty()) logError(job->why);
+            job->load.done = true;
+            job->load.asset = std::move(job->found);
+            job->read = {};
+            if (job->answer) guarded(nullptr, [&] { std::exchange(job->answer, {})(job->load.asset); });
+        }
+    }
+
+    bool patient = false;
+
+private:
+    struct Job {
+        Read read;
+        AssetAnswer answer;
+        AssetPtr found;
+        std::string why;
+        std::atomic<bool> ready = false;
+        AssetLoad load;
+    };
+
+    void readAll() {
+        std::unique_lock lock(m_mutex);
+        while (true) {
+            m_changed.wait(lock, [&] { return m_ending || !m_unread.empty(); });
+            if (m_ending) return;
+            const std::shared_ptr<Job> job = std::move(m_unread.front());
+            m_unread.pop_front();
+            lock.unlock();
+            try {
+                job->found = job->read(job->why);
+            } catch (const std::exception& fault) {
+                job->why = std::string("an asset could not be loaded: ") + fault.what();
+            }
+            job->ready = true;
+            job->ready.notify_one();
+            lock.lock();
+        }
+    }
+
+    std::deque<std::shared_ptr<Job>> m_waiting;  // the main thread's
+    std::mutex m_mutex;
+    std::condition_variable m_changed;
+    std::deque<std::shared_ptr<Job>> m_unread;
+    bool m_ending = false;
+    std::thread m_thread;
+};
+
+Assets::Assets(std::string folder)
+    : m_folder(std::make_unique<Folder>(std::move(folder))), m_loader(std::make_unique<Loader>()) {}
+
+Assets::~Assets() = default;
+
+AssetPtr Assets::load(std::string_view path, AssetType type) {
+    Folder::File* file = m_folder->find(path, type);
+    if (!file) return nullptr;
+    std::string why;
+    AssetPtr asset = file->read(&why);
+    if (!why.empty()) logError(why);
+    return asset;
+}
+
+AssetRequest Assets::loadLater(std::string_view path, AssetType type, AssetAnswer answer) {
+    Folder::File* file = m_folder->find(path, type);
+    return m_loader->add([file](std::string& why) { return file ? file->read(&why) : nullptr; }, std::move(answer));
+}
+
+AssetRequest Assets::loadLater(std::shared_ptr<Bundle> bundle, std::string_view name, AssetAnswer answer) {
+    return m_loader->add(
+        [bundle, name = std::string(name)](std::string& why) { return bundle ? bundle->load(name, &why) : nullptr; },
+        std::move(answer));
+}
+
+std::shared_ptr<Bundle> Assets::openBundle(const std::string& file) {
+    std::string why;
+    const std::shared_ptr<Bundle> bundle = Bundle::open(file, &why);
+    if (!bundle) logError(why);
+    std::erase_if(m_bundles, [](const auto& known) { return known.expired(); });
+    if (bundle) m_bundles.push_back(bundle);
+    return bundle;
+}
+
+void Assets::step() { m_loader->step(); }
+
+void Assets::setPatient(bool patient) { m_loader->patient = patient; }
+
+void Assets::releaseUnused() {
+    ++m_releases;
+    m_folder->releaseUnused();
+    for (const auto& known : m_bundles)
+        if (const auto bundle = known.lock()) bundle->releaseUnused();
+}
+
+}  // namespace engine

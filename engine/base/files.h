@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// False with the reason when the file cannot be read or written; a file that cannot be written keeps its contents.
+bool readFile(const std::string& file, std::string& bytes, std::string* why = nullptr);
+bool writeFile(const std::string& file, std::string_view bytes, std::string* why = nullptr);
+
+}  // namespace engine

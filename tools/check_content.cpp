@@ -1,0 +1,19 @@
+#include <cstdio>
+
+#include "engine/assets/check.h"
+
+namespace {
+
+// What must hold for the content as a whole; a new check is a function and a line here.
+const std::vector<engine::ContentCheck> checks = {
+    engine::checkTemplateNames,
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const engine::ContentFaults faults = engine::checkContent(count > 1 ? arguments[1] : "data", checks);
+    for (const auto& [file, place, reason] : faults)
+        std::fprintf(stderr, "%s: %s%s%s\n", file.c_str(), place.c_str(), place.empty() ? "" : ": ", reason.c_str());
+    return faults.empty() ? 0 : 1;
+}
