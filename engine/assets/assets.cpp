@@ -11,6 +11,7 @@
 #include "engine/assets/bundle.h"
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/objects/guard.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ public:
 
 private:
     static std::string key(std::string_view path, AssetType type) {
-        return lookupKey(path) + char('0' + static_cast<int>(type));
+        return lowerCase(path) + char('0' + static_cast<int>(type));
     }
 
     void list() {

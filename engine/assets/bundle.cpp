@@ -11,6 +11,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 
 namespace engine {
 
@@ -87,7 +88,7 @@ std::string Bundle::readIndex() {
 
     m_entries = std::move(index->assets);
     for (size_t i = 0; i < m_entries.size(); ++i) {
-        m_byName.emplace(lookupKey(m_entries[i].name), i);
+        m_byName.emplace(lowerCase(m_entries[i].name), i);
         m_slots.emplace_back();
     }
     return "";
@@ -108,7 +109,7 @@ std::string Bundle::readContents(const Entry& entry, std::string& bytes) const {
 }
 
 AssetPtr Bundle::load(std::string_view name, std::string* why) {
-    const auto found = m_byName.find(lookupKey(name));
+    const auto found = m_byName.find(lowerCase(name));
     if (found == m_byName.end() || !m_open) return nullptr;
     const Entry& entry = m_entries[found->second];
     return m_slots[found->second].get([&]() -> std::shared_ptr<Asset> {

@@ -53,7 +53,7 @@ BundleCache::BundleCache(std::string folder, int64_t limit) : m_folder(std::move
     std::error_code error;
     fs::create_directories(m_folder, error);
     m_usable = fs::is_directory(m_folder, error);
-    if (!m_usable) return logError(m_folder + ": no place for downloaded bundles");
+    if (!m_usable) logError(m_folder + ": no place for downloaded bundles");
     for (const CachedFile& file : cachedFiles(m_folder)) m_size += file.size;
     makeRoom();
 }

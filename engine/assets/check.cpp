@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/files.h"
+#include "engine/base/text.h"
 
 namespace engine {
 
@@ -38,7 +39,7 @@ void checkTemplateNames(const std::vector<CheckedFile>& files, ContentFaults& fa
     std::unordered_map<std::string, const ContentFile*> names;
     for (const CheckedFile& file : files) {
         if (file.content.type != AssetType::Template) continue;
-        const auto [other, added] = names.try_emplace(lookupKey(file.content.name()), &file.content);
+        const auto [other, added] = names.try_emplace(lowerCase(file.content.name()), &file.content);
         if (!added) faults.push_back({file.content.file, "", "has the same name as " + other->second->file});
     }
 }

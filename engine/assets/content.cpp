@@ -7,6 +7,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 
 namespace engine {
 
@@ -26,13 +27,6 @@ constexpr struct {
 
 }  // namespace
 
-std::string lookupKey(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return lower;
-}
-
 std::string_view lastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 std::string_view ContentFile::name() const { return lastPart(path); }
@@ -50,7 +44,7 @@ std::vector<ContentFile> listContent(const std::string& folder) {
             sheets.insert(file);
             continue;
         }
-        const std::string extension = lookupKey(it->path().extension().string());
+        const std::string extension = lowerCase(it->path().extension().string());
         const auto known = std::ranges::find(types, extension, [](const auto& row) { return row.extension; });
         if (known == std::end(types)) continue;
 

@@ -26,8 +26,6 @@ std::vector<ContentFile> listContent(const std::string& folder);
 // None with the reason when it cannot be read.
 std::shared_ptr<Asset> readContent(const ContentFile& file, std::string* why = nullptr);
 
-// Names and paths are looked up without regard to case.
-std::string lookupKey(std::string_view name);
 std::string_view lastPart(std::string_view path);
 
 }  // namespace engine

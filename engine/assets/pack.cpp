@@ -12,6 +12,7 @@
 #include "engine/assets/manifest.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 
 namespace engine {
 
@@ -110,8 +111,8 @@ private:
             if (inside.starts_with(rule.folder + "/") && (!best || rule.folder.size() > best->folder.size()))
                 best = &rule;
         if (best) return best->bundle;
-        std::string folder = lookupKey(file.path.substr(0, file.path.size() - file.name().size()));
-        if (folder.empty()) return lookupKey(file.area);
+        std::string folder = lowerCase(file.path.substr(0, file.path.size() - file.name().size()));
+        if (folder.empty()) return lowerCase(file.area);
         folder.pop_back();
         std::ranges::replace(folder, '/', '_');
         return folder;
@@ -123,7 +124,7 @@ private:
         std::map<std::pair<std::string, std::string>, const ContentFile*> taken;
         for (const ContentFile& file : m_content) {
             if (file.area.empty()) continue;
-            const std::string bundle = bundleOf(file), key = lookupKey(file.name());
+            const std::string bundle = bundleOf(file), key = lowerCase(file.name());
             const auto [other, added] = taken.try_emplace({bundle, key}, &file);
             if (bundle == indexBundle || bundle == manifest || bundle.find('/') != bundle.npos || bundle[0] == '.') {
                 fault(file.file + ": \"" + bundle + "\" cannot be a bundle's name");
@@ -135,7 +136,7 @@ private:
         }
         for (const auto& [bundle, files] : m_bundles)
             for (const ContentFile* file : files) {
-                const std::string key = lookupKey(file->name());
+                const std::string key = lowerCase(file->name());
                 if (file->type != AssetType::Text) m_owners.try_emplace(key, bundle);
                 names += bundle + "/" + key + "\n";
             }
@@ -204,7 +205,7 @@ private:
     }
     void findNames(const JsonValue& value, std::set<std::string>& bundles) const {
         if (value.isText()) {
-            const auto owner = m_owners.find(lookupKey(lastPart(value.toText())));
+            const auto owner = m_owners.find(lowerCase(lastPart(value.toText())));
             if (owner != m_owners.end()) bundles.insert(owner->second);
         }
         for (const JsonValue& item : value.items()) findNames(item, bundles);

@@ -217,7 +217,7 @@ TEST_F(Content, DamagedBundlesAreRefusedWithAReason) {
 
     // Contents that do not unpack are told when they are asked for, and the rest goes on.
     std::string bytes = good;
-    bytes[bytes.find("\"path\":\"Empty\"") + bytes.substr(bytes.find("\"path\":\"Empty\"")).find("]}") + 2] ^= 0x55;
+    bytes[bytes.find("[]}]}") + 7] ^= 0x55;
     put("bad", bytes);
     Assets assets(at("data"));
     const auto bundle = assets.openBundle(at("bad"));
