@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+
+struct SDL_Surface;
+struct SDL_Texture;
+struct SDL_Renderer;
+
+namespace engine {
+
+// A picture of an asset or a file. Its size is known at once; a canvas uploads it when it is first drawn, and the
+// upload goes with the last holder.
+class Picture {
+public:
+    // None, and a line in the log, when the bytes or the file hold no picture. `name` is what the log calls it.
+    static std::shared_ptr<Picture> decode(std::span<const uint8_t> file, std::string name);
+    static std::shared_ptr<Picture> load(const std::string& path);
+
+    ~Picture();
+    int width() const { return m_width; }
+    int height() const { return m_height; }
+    const std::string& name() const { return m_name; }
+
+private:
+    friend class Canvas;
+    Picture(SDL_Surface* pixels, std::string name);
+    SDL_Texture* textureFor(const std::shared_ptr<SDL_Renderer>& renderer) const;
+
+    SDL_Surface* m_pixels;
+    int m_width, m_height;
+    std::string m_name;
+    mutable std::shared_ptr<SDL_Texture> m_texture;
+    mutable std::weak_ptr<SDL_Renderer> m_renderer;
+};
+
+}  // namespace engine
