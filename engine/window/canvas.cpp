@@ -403,9 +403,10 @@ void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
         }
         return part;
     };
-    const auto ramp = [](float at, float low, float fullLow, float fullHigh, float high) {
-        if (at < fullLow) return (at - low) / (fullLow - low);
-        if (at > fullHigh) return (high - at) / (high - fullHigh);
+    // Corners on a hard edge may lie a hair outside of it.
+    const auto ramp = [](float at, const std::array<float, 4>& cuts) {
+        if (at < cuts[1] && cuts[0] < cuts[1]) return std::max((at - cuts[0]) / (cuts[1] - cuts[0]), 0.0f);
+        if (at > cuts[2] && cuts[2] < cuts[3]) return std::max((cuts[3] - at) / (cuts[3] - cuts[2]), 0.0f);
         return 1.0f;
     };
     const auto cuts = [](float low, float fullLow, float fullHigh, float high) {
@@ -423,9 +424,8 @@ void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
             if (part.count < 3) continue;
             for (int i = 0; i < part.count; ++i) {
                 Vertex& corner = part.corners[i];
-                const float opacity = std::min(ramp(corner.at.x, xs[0], xs[1], xs[2], xs[3]), 1.0f) *
-                                      std::min(ramp(corner.at.y, ys[0], ys[1], ys[2], ys[3]), 1.0f);
-                corner.colour[3] = static_cast<uint8_t>(corner.colour[3] * std::max(opacity, 0.0f) + 0.5f);
+                const float opacity = ramp(corner.at.x, xs) * ramp(corner.at.y, ys);
+                corner.colour[3] = static_cast<uint8_t>(static_cast<float>(corner.colour[3]) * opacity + 0.5f);
             }
             push(part);
         }

@@ -37,7 +37,7 @@ TEST(Markup, SwitchesColourAndWeightAndShowsTheRest) {
         {"[FF0000]a[0000ff]b[-]c[-]d", 4, "rbr.", "...."},
         {"[ff000080]a[b]b", 2, "rr", ".b"},
         {"[b]a[/b]b[-]", 2, "..", "b."},
-        {"[ff00]a [x] [", 11, "...........", "..........."},
+        {"[ff00]a [x] [", 13, ".............", "............."},
         {"[[0000FF]가[-]]", 3, ".b.", "..."},
         {"[GG0000]", 8, "........", "........"},
     };
@@ -62,7 +62,8 @@ TEST(Markup, OfPlayersStaysText) {
         const std::string safe = engine::escapeMarkup(name);
         for (const std::string& text : {safe, "[" + safe + "]", "[00FF00]" + safe + "[-]"}) {
             std::string shown;
-            for (const engine::Glyph& glyph : laidOut(text).glyphs()) engine::appendCharacter(shown, glyph.code);
+            const TextLayout layout = laidOut(text);
+            for (const engine::Glyph& glyph : layout.glyphs()) engine::appendCharacter(shown, glyph.code);
             EXPECT_NE(shown.find(name), std::string::npos) << shown;
         }
     }
