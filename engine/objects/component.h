@@ -23,6 +23,9 @@ struct ComponentType {
 class Component : public Entity {
 public:
     enum Hook : uint8_t { Update = 1, FixedUpdate = 2, LateUpdate = 4 };
+    // What walks over the scene look for; a class takes its roles when it is made.
+    enum Role : uint8_t { Draws = 1, HoldsWidgets = 2, TakesTouch = 4 };
+    bool has(uint8_t roles) const { return m_roles & roles; }  // one of them
 
     virtual void created() {}
     virtual void enabled() {}
@@ -57,7 +60,7 @@ public:
     bool call(std::string_view method, const Argument& argument = {});
 
 protected:
-    Component() = default;
+    explicit Component(uint8_t roles = 0) : m_roles(roles) {}
     ~Component() override;
 
 private:
@@ -77,6 +80,7 @@ private:
     bool m_doomed = false;
     bool m_dead = false;
     uint8_t m_beats = 0;  // the per-frame lists that hold it
+    uint8_t m_roles;
 
     FIELDS(Component, void)
 };

@@ -53,6 +53,7 @@ void Object::setActive(bool active) {
 void Object::refreshActive() {
     const bool active = m_activeSelf && !m_dead && (!m_parent || m_parent->m_active);
     if (active == m_active) return;
+    if (!active && m_world.beforeHidden) m_world.beforeHidden(*this);
     m_active = active;
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->refreshActive();
     for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->refreshActive();

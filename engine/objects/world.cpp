@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-World* newest = nullptr;
+// All that live, the newest running one last.
+std::vector<World*> worlds;
 
 std::string describe(const Entity* owner) {
     if (const auto* component = dynamic_cast<const Component*>(owner))
@@ -21,7 +22,7 @@ std::string describe(const Entity* owner) {
 
 void EngineCall::freeGarbage() {
     s_garbage = false;
-    if (newest) newest->freeGarbage();
+    World::freeGarbage();
 }
 
 void reportFault(const Entity* owner) {
@@ -36,11 +37,13 @@ void reportFault(const Entity* owner) {
 
 void reportMisuse([[maybe_unused]] std::string_view what) {
 #ifndef NDEBUG
-    if (newest && !newest->leavingScene()) logError(what);
+    if (World::exists() && !World::current().leavingScene()) logError(what);
 #endif
 }
 
-World::World() : m_former(std::exchange(newest, this)) {}
+World::World() { worlds.push_back(this); }
+
+World::World(Aside) : m_aside(true), m_filling(true) { worlds.insert(worlds.begin(), this); }
 
 World::~World() {
     {
@@ -48,15 +51,20 @@ World::~World() {
         m_leaving = true;
         destroyAll(true);
     }
-    newest = m_former;
+    std::erase(worlds, this);
 }
 
 World& World::current() {
-    if (!newest) throw std::logic_error("there is no world");
-    return *newest;
+    if (!exists()) throw std::logic_error("there is no world");
+    return *worlds.back();
 }
 
-bool World::exists() { return newest != nullptr; }
+bool World::exists() { return !worlds.empty() && !worlds.back()->m_aside; }
+
+size_t World::nextPart() {
+    static size_t parts = 0;
+    return parts++;
+}
 
 void World::onStage(FrameStage stage, std::function<void()> call) { m_stages.emplace_back(stage, std::move(call)); }
 
@@ -227,7 +235,7 @@ void World::tearDown(Object& object) {
     }
     for (size_t i = 0; i < object.m_components.size(); ++i) discard(*object.m_components[i]);
     object.retire();
-    m_deadObjects.push_back(&object);
+    s_deadObjects.push_back(&object);
     EngineCall::garbageWaits();
     --m_objectCount;
 }
@@ -239,7 +247,7 @@ void World::discard(Component& component) {
     component.stopRoutines();
     if (component.m_created) guarded(&component, [&] { component.destroyed(); });
     component.retire();
-    m_deadComponents.push_back(&component);
+    s_deadComponents.push_back(&component);
     EngineCall::garbageWaits();
 }
 
@@ -256,10 +264,12 @@ void World::destroyDoomed() {
 
 void World::freeGarbage() {
     const auto dead = [](const Component* component) { return component->m_dead; };
-    for (auto* list : {&m_components, &m_toStart, &m_updates, &m_fixedUpdates, &m_lateUpdates})
-        std::erase_if(*list, dead);
-    for (const Component* component : std::exchange(m_deadComponents, {})) delete component;
-    for (const Object* object : std::exchange(m_deadObjects, {})) delete object;
+    for (World* world : worlds)
+        for (auto* list : {&world->m_components, &world->m_toStart, &world->m_updates, &world->m_fixedUpdates,
+                           &world->m_lateUpdates})
+            std::erase_if(*list, dead);
+    for (const Component* component : std::exchange(s_deadComponents, {})) delete component;
+    for (const Object* object : std::exchange(s_deadObjects, {})) delete object;
 }
 
 Ref<Object> World::find(std::string_view path) const {

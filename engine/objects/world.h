@@ -31,6 +31,9 @@ enum class FrameStage { Input, Tweens, Animators, SceneSwitch, Draw };
 class World {
 public:
     World();
+    // One that never runs: its objects get no hooks and are only copied from.
+    struct Aside {};
+    explicit World(Aside);
     ~World();
     World(const World&) = delete;
     World& operator=(const World&) = delete;
@@ -44,6 +47,11 @@ public:
     const Time& time() const { return m_time; }
     void setTimeScale(float scale) { m_time.scale = scale < 0 ? 0 : scale; }
     void onStage(FrameStage stage, std::function<void()> call);
+
+    // One object of a class that the engine or the game keeps beside the tree, such as the touches under way. It is
+    // made with this world at the first call and ends with it.
+    template <class T>
+    T& part();
 
     Ref<Object> make(std::string name, Ref<Object> parent = {});
     // The copy has the tree with its fields, active flags and scales; references inside the tree point into the
@@ -71,6 +79,10 @@ public:
     const std::string& sceneName() const { return m_sceneName; }
     // True while a scene's objects are being torn down: hooks that open popups or send requests do nothing then.
     bool leavingScene() const { return m_leaving; }
+
+    // Told of each object that is about to be switched off or destroyed, before its own hooks; set only by who waits
+    // for one.
+    std::function<void(Object&)> beforeHidden;
 
     void setFocus(bool focused);
     void setPaused(bool paused);
@@ -104,10 +116,11 @@ private:
     void enableBelow(Object& object);
     void tearDown(Object& object);
     void discard(Component& component);
-    void freeGarbage();
+    static void freeGarbage();
     void destroyAll(bool keptToo);
     template <class Call>
     void tellAll(const Call& call);
+    static size_t nextPart();
 
     Time m_time;
     double m_fixedLeft = 0;
@@ -119,17 +132,29 @@ private:
     uint64_t m_pass = 1;
     std::vector<Ref<Object>> m_doomed;
     std::vector<Ref<Component>> m_doomedComponents;
-    std::vector<Object*> m_deadObjects;
-    std::vector<Component*> m_deadComponents;
+    inline static std::vector<Object*> s_deadObjects;
+    inline static std::vector<Component*> s_deadComponents;
     std::deque<SceneLoad> m_loads;
     std::vector<std::pair<FrameStage, std::function<void()>>> m_stages;
+    std::vector<std::shared_ptr<void>> m_parts;
     std::string m_sceneName;
-    World* m_former;
     size_t m_objectCount = 0;
+    bool m_aside = false;
     bool m_filling = false;  // a tree is being made; its hooks wait until it stands whole
     bool m_leaving = false;
     bool m_quit = false;
 };
+
+template <class T>
+T& World::part() {
+    static const size_t index = nextPart();
+    if (index >= m_parts.size()) m_parts.resize(index + 1);
+    if (!m_parts[index]) {
+        auto made = std::make_shared<T>(*this);
+        m_parts[index] = made;
+    }
+    return *static_cast<T*>(m_parts[index].get());
+}
 
 template <class T>
 Ref<T> World::first() const {

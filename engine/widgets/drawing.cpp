@@ -1,0 +1,88 @@
+#include "engine/widgets/drawing.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct Walk {
+    const Camera& camera;
+    uint8_t roles;
+    const std::function<void(Component&, const Seen&)>& visit;
+
+    void object(const Object& object, const Seen& above) const {
+        if (!object.activeInScene()) return;
+        Seen seen = above;
+        seen.toWorld = above.toWorld * Affine::of(object.transform());
+        for (Component* component : object.componentsNow())
+            if (component->has(Component::HoldsWidgets) && component->isActive())
+                static_cast<const Visual*>(component)->hold(seen);
+        if (camera.sees(object.layer()))
+            for (Component* component : object.componentsNow())
+                if (component->has(roles) && component->isActive()) visit(*component, seen);
+        for (const Object* child : object.childrenNow()) this->object(*child, seen);
+    }
+};
+
+struct Item {
+    DrawOrder order;
+    Visual* visual;
+    Seen seen;
+};
+
+}  // namespace
+
+int sortingLayerNumber(std::string_view name) {
+    static std::vector<std::string> names{"Default"};
+    const auto found = std::ranges::find(names, name);
+    if (found != names.end()) return static_cast<int>(found - names.begin());
+    names.emplace_back(name);
+    return static_cast<int>(names.size()) - 1;
+}
+
+Placement Seen::placement(Vec2 centre, float width, float height) const {
+    const float left = centre.x - width / 2, upper = centre.y + height / 2;
+    return Placement::between(toPixels({left, upper, 0}), toPixels({left + width, upper, 0}),
+                              toPixels({left, upper - height, 0}), width, height);
+}
+
+void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Component&, const Seen&)>& visit) {
+    const Camera::View view = camera.view();
+    const Walk walk{camera, roles, visit};
+    Seen top;
+    top.view = &view;
+    for (const Object* root : world().rootsNow()) walk.object(*root, top);
+}
+
+std::vector<Ref<Camera>> camerasInOrder() {
+    std::vector<Ref<Camera>> cameras = world().all<Camera>();
+    std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->isActive(); });
+    std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
+    return cameras;
+}
+
+void drawWorld(Canvas& canvas, Colour background) {
+    canvas.begin(background);
+    std::vector<Item> items;
+    for (const Ref<Camera>& camera : camerasInOrder()) {
+        const Camera::View view = camera->view();
+        items.clear();
+        visitSeen(*camera, Component::Draws, [&](Component& component, const Seen& seen) {
+            if (seen.alpha <= 0) return;
+            auto& visual = static_cast<Visual&>(component);
+            Item& item = items.emplace_back(seen.order, &visual, seen);
+            item.seen.view = &view;
+            visual.arrange(item.order);
+        });
+        std::ranges::stable_sort(items, {}, &Item::order);
+        for (const Item& item : items) {
+            if (item.seen.clipped) canvas.clip(item.seen.clip, item.seen.softness);
+            guarded(item.visual, [&] { item.visual->draw(canvas, item.seen); });
+            if (item.seen.clipped) canvas.unclip();
+        }
+    }
+    canvas.end();
+}
+
+}  // namespace engine
