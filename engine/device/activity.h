@@ -11,7 +11,7 @@ namespace engine {
 
 class LaterCalls;
 
-// The game's own part on the platform's side. Its methods are called by name; it answers with a value at once, or
+// The game's own part on the platform's side. Its methods are called by name; it answers at once with a value, or
 // later with a message to a named object.
 class Activity {
 public:
@@ -20,17 +20,15 @@ public:
 
     explicit Activity(LaterCalls& later) : m_later(later) {}
 
-    // Who answers the calls, and who finds the object and its method for a message.
+    // Who carries out the methods; the game installs it, since they are its own.
     std::function<Value(std::string_view method, const Values& arguments)> answer;
-    std::function<void(const std::string& object, const std::string& method, const std::string& text)> deliver;
 
-    bool present() const { return bool(answer); }
-    // False when there is nobody to answer or the method failed.
+    // False when nobody answers or the method failed.
     template <class... Arguments>
     bool call(std::string_view method, Arguments... arguments) {
         return invoke(method, {Value(std::move(arguments))...}, nullptr);
     }
-    // The same for methods with a result.
+    // For methods with a result; nothing when the call failed.
     template <class... Arguments>
     Value ask(std::string_view method, Arguments... arguments) {
         Value result;
@@ -38,7 +36,7 @@ public:
         return result;
     }
 
-    // Reaches the object on a later frame; messages keep their order.
+    // Calls a method of the active object of that name on a later frame; messages keep their order.
     void send(std::string object, std::string method, std::string text = {});
 
 private:

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The device's own clock; the player may have set it to anything.
+// The device's date and time, which its player may have set to anything.
 class Clock {
 public:
     // "+09:00"; empty for the zone of the machine.
@@ -15,20 +15,16 @@ public:
 
     Ticks utc() const;
     Ticks local() const { return utc() + zone(); }
-    // What local time is ahead of UTC now.
+    // What local clocks are ahead of UTC.
     TimeSpan zone() const;
-    // Real seconds since the clock was made; they never run backwards.
-    double seconds() const;
 
-    // From here on time stands still but for `advance`: for tests, and for runs that set their own pace.
-    void hold(Ticks utc);
-    void advance(double seconds);
+    // From here on only `step` moves the time: for tests, and for runs that are faster than life.
+    void hold(Ticks utc) { m_held = utc; }
+    void step(float seconds);
 
 private:
     std::optional<TimeSpan> m_zone;
-    double m_start;
     std::optional<Ticks> m_held;
-    double m_heldSeconds = 0;
 };
 
 }  // namespace engine

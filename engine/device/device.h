@@ -20,20 +20,16 @@ public:
     Device(const Device&) = delete;
     Device& operator=(const Device&) = delete;
 
-    // Once a frame: requests go on, and answers that were due for a later frame arrive.
-    void step();
+    // Once a frame of `seconds`, before the world's step: requests go on, and answers that were due for a later frame
+    // arrive.
+    void step(float seconds);
 
     bool hasPermission(std::string_view name) const;
-    // Shows the system's dialog: the game loses the focus until the player has answered, on a later frame.
+    // Shows the system's dialog: the game has no focus until the player has answered, on a later frame.
     void requestPermission(std::string name);
-
-    bool focused() const { return m_focused; }
-    void setFocused(bool focused);
-    std::function<void(bool)> focusChanged;
 
 private:
     LaterCalls m_later;
-    bool m_focused = true;
     Device* m_former;
 
 public:

@@ -7,8 +7,8 @@
 namespace engine {
 
 void Outside::copy(std::string text) {
-    m_clipboard = std::move(text);
-    if (copier) copier(m_clipboard);
+    m_copied = std::move(text);
+    if (copier) copier(m_copied);
 }
 
 bool Outside::open(const std::string& address) {

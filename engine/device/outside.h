@@ -2,33 +2,26 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 
 namespace engine {
 
-// What the game hands to the device around it: texts for the clipboard, links, and its own end.
+// What the game hands to the programs around it: links and texts for the clipboard.
 class Outside {
 public:
-    Outside();
-
-    void copy(std::string text);
-    const std::string& clipboard() const { return m_clipboard; }
-
     // Opens web, store and mail addresses; refuses all others.
     bool open(const std::string& address);
 
-    void quit() { m_quitting = true; }
-    bool quitting() const { return m_quitting; }
+    void copy(std::string text);
+    const std::string& copied() const { return m_copied; }
 
-    // Who carries it out. At first links are only logged and the clipboard is the game's own.
+    // Who carries it out. At first nobody: links are only logged.
     std::function<void(const std::string& address)> opener;
     std::function<void(const std::string& text)> copier;
     // The player's own browser, mail program and clipboard.
     void useDesktop();
 
 private:
-    std::string m_clipboard;
-    bool m_quitting = false;
+    std::string m_copied;
 };
 
 }  // namespace engine

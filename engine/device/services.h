@@ -125,7 +125,7 @@ public:
     Action<> onLoaded, onOpening, onStarted, onRewarded, onClosed, onLeaving;
     Action<std::string> onFailed;
 
-    void initialise(const std::string& appId);
+    void initialise(const std::string& /*appId*/) {}
     void load(const std::string& unitId, const std::string& testDevice = {});
     bool loaded() const { return m_loaded; }
     void show();
