@@ -1,0 +1,34 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "game/tables/localize_records.h"
+
+namespace zorvane {
+
+// The texts of the game by their keys, which all text tables share: a later table replaces the texts of an earlier one.
+class Texts {
+public:
+    // A malformed table is reported and changes nothing.
+    void addTable(std::string_view name, std::string_view json);
+
+    // In the language of the device; "" for an unknown key. A text found stays valid for good, also when it is
+    // replaced.
+    const std::string& find(std::string_view key) const;
+
+private:
+    std::deque<JLocalizeData> m_texts;
+    std::unordered_map<std::string_view, const JLocalizeData*> m_byKey;
+};
+
+// The text of a key in the language of the device; "" for an unknown key.
+const std::string& GetUIText(std::string_view key);
+
+// Keys of texts that are numbered.
+std::string GetUITextGame(int id, bool isSystemMsg);
+std::string GetTextGame(int id);
+
+}  // namespace zorvane

@@ -1,0 +1,101 @@
+#include "game/tables/zv_character_data_util.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/log.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+int GetCharLevelMax(const Row<JCharacterData>& character, int transcendGrade, int awakenGrade) {
+    if (!character) return 1;
+    if (awakenGrade >= 1 && character->MaxAwakenGrade >= 1) return atLevel(character->AwakenMaxLv, awakenGrade);
+    if (transcendGrade >= 1 && character->MaxTranscendGrade >= 1)
+        return atLevel(character->TranscendMaxLv, transcendGrade);
+    return character->MaxLv;
+}
+
+namespace zvCharacterDataUtil {
+
+namespace {
+
+const int* fieldOf(const JCharacterData& character, eFilterType type) {
+    switch (type) {
+        case eFilterType::CharacterId:
+            return &character.Id;
+        case eFilterType::TeamId:
+            return &character.TeamId;
+        case eFilterType::Grade:
+            return &character.Grade;
+        case eFilterType::Body:
+            return &character.BodyType;
+        case eFilterType::ElementType:
+            return &character.ElementalType;
+        case eFilterType::CharPersonId:
+            return &character.CharPersonId;
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace
+
+bool FilterStruct::matches(const JCharacterData& character) const {
+    const int* value = fieldOf(character, filterType);
+    if (!value) return false;
+    return isArray ? std::ranges::find(checkValueList, *value) != checkValueList.end() : *value == checkValue;
+}
+
+std::string FilterStruct::name() const {
+    std::string values;
+    for (int value : checkValueList) values += std::to_string(value) + ",";
+    values = values.empty() ? "[" + std::to_string(checkValue) + "]" : "{" + values + "}";
+    return "[" + std::string(engine::enumName(filterType)) + "]" + values + (isExclude ? "[True]" : "[False]");
+}
+
+Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::vector<FilterStruct>& filters) {
+    std::erase_if(characters, [&](const Row<JCharacterData>& character) {
+        return std::ranges::any_of(
+            filters, [&](const FilterStruct& filter) { return filter.matches(*character) == filter.isExclude; });
+    });
+    return characters;
+}
+
+CharExpData::CharExpData(int charId, int64_t exp, int64_t curExp, int transcendGrade, int awakenGrade) {
+    if (charId < 1) return;
+    this->charId = charId;
+    this->exp = exp;
+    const auto character = tables().GetCharacterData(charId);
+    const auto steps = tables().all<TABLEDATA::JCharacterExp>("Rarity,Grade", character->Rarity, character->Grade);
+    if (!character || steps.empty()) {
+        engine::logError("No experience levels for character " + std::to_string(charId));
+        return;
+    }
+
+    this->transcendGrade = transcendGrade;
+    levelMax = std::max(1, GetCharLevelMax(character, transcendGrade, awakenGrade));
+    const int first = steps[0]->RequireExp;
+    if (exp < first) {
+        beforeTotalExp = curExp;
+        totalExp = first;
+        limitExp = exp - first;
+        expPercent = static_cast<float>(exp) / static_cast<float>(first) * 100;
+        return;
+    }
+    for (const auto& step : steps) {
+        beforeTotalExp = totalExp;
+        totalExp += step->RequireExp;
+        if (totalExp <= exp) continue;
+        level = step->CurrentLv - 1;
+        const double share = static_cast<double>(exp - beforeTotalExp) / step->RequireExp;
+        expPercent = static_cast<float>(std::nearbyint(share * 10000) / 100);
+        return;
+    }
+    const auto last = std::ranges::find(steps, levelMax, [](const auto& step) { return step->CurrentLv; });
+    level = (last == steps.end() ? steps.back() : *last)->CurrentLv;
+    this->exp = beforeTotalExp = limitExp = totalExp;
+}
+
+}  // namespace zvCharacterDataUtil
+}  // namespace zorvane
