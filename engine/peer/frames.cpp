@@ -70,27 +70,28 @@ std::string ByteQueue::takeAll() {
 }
 
 std::string frameOf(const PeerMessage& message) {
-    std::string payload;
-    put(payload, message.type);
-    put(payload, message.code);
-    put(payload, message.returnCode);
+    std::string frame;
+    put(frame, uint32_t{0});
+    const size_t start = frame.size();
+    put(frame, message.type);
+    put(frame, message.code);
+    put(frame, message.returnCode);
     for (const auto& [key, value] : message.table) {
-        put(payload, key);
+        put(frame, key);
         if (const auto* number = std::get_if<int32_t>(&value)) {
-            put(payload, ValueType::Number);
-            put(payload, *number);
+            put(frame, ValueType::Number);
+            put(frame, *number);
         } else {
             const std::string& text = std::get<std::string>(value);
             if (text.size() > kMaxPayload) return {};
-            put(payload, ValueType::Text);
-            put(payload, static_cast<uint32_t>(text.size()));
-            payload += text;
+            put(frame, ValueType::Text);
+            put(frame, static_cast<uint32_t>(text.size()));
+            frame += text;
         }
     }
-    if (payload.size() > kMaxPayload) return {};
-    std::string frame;
-    put(frame, static_cast<uint32_t>(payload.size()));
-    return frame + payload;
+    std::string length;
+    put(length, static_cast<uint32_t>(frame.size() - start));
+    return frame.size() - start > kMaxPayload ? std::string() : frame.replace(0, start, length);
 }
 
 std::optional<PeerMessage> FrameReader::next() {
