@@ -4,23 +4,18 @@ namespace engine {
 
 void QueuedPeer::Service() {
     if (m_serving || m_silent) return;
-    // A handler may let go of the peer, or throw: what it left undelivered then comes with the next call.
-    auto self = shared_from_this();
-    struct Serving {
-        bool& flag;
-        explicit Serving(bool& f) : flag(f) { flag = true; }
-        ~Serving() { flag = false; }
-    } serving(m_serving);
-
+    const auto self = shared_from_this();
+    m_serving = true;
     work();
     if (m_reports.size() > static_cast<size_t>(WarningSize)) {
-        m_reports.push_front(Debug{DebugLevel::WARNING, std::to_string(m_reports.size()) + " messages are waiting"});
+        report(Debug{DebugLevel::WARNING, std::to_string(m_reports.size()) + " messages were waiting"});
     }
-    while (!m_reports.empty() && self.use_count() > 1) {
-        const Report report = std::move(m_reports.front());
-        m_reports.pop_front();
-        deliver(report);
-    }
+    m_reports.run(self);
+    m_serving = false;
+}
+
+void QueuedPeer::report(Report report) {
+    m_reports.add([this, report = std::move(report)] { deliver(report); });
 }
 
 void QueuedPeer::deliver(const Report& report) {

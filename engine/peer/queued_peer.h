@@ -1,8 +1,7 @@
 #pragma once
 
-#include <deque>
-
 #include "engine/peer/game_peer.h"
+#include "engine/peer/report_queue.h"
 
 namespace engine {
 
@@ -30,14 +29,14 @@ protected:
         std::string text;
     };
     using Report = std::variant<Status, Debug, PeerResponse, PeerEvent>;
-    void report(Report report) { m_reports.push_back(std::move(report)); }
+    void report(Report report);
     void setState(PeerState state) { m_state = state; }
 
 private:
     void deliver(const Report& report);
 
     GamePeerListener& m_listener;
-    std::deque<Report> m_reports;
+    ReportQueue m_reports;
     PeerState m_state = PeerState::Disconnected;
     bool m_serving = false;
     bool m_silent = false;

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "engine/base/log.h"
 #include "engine/peer/frames.h"
 #include "engine/peer/loopback.h"
 #include "engine/peer/peer_server.h"
@@ -169,33 +170,55 @@ TEST_F(TcpPeer, AHandlerMayEndItFromInside) {
     EXPECT_EQ(client.heard, (Lines{"Connect"}));
 }
 
-TEST_F(TcpPeer, TheServerBoundsWhatStrangersHold) {
-    settings.maxConnections = 2;
-    settings.handshakeSeconds = 0;
-    server.emplace(settings, *this);
-    HostAndPort place;
-    ASSERT_TRUE(parseAddress("127.0.0.1:" + std::to_string(server->port()), place));
-    SocketAddress address = lookUp(place).front();
-
-    const std::string hello = frameOf({MessageType::Hello, 0, 0, {{0, "Game"}}});
-    const std::string cases[] = {
-        "",
-        "GET / HTTP/1.1\r\n\r\n",
-        frameOf({MessageType::Request, 1}),
-        hello + hello,
-        hello + frameOf({MessageType::Encrypt}) + "no handshake",
-        hello + frameOf({MessageType::Encrypt}) + frameOf({MessageType::Encrypt}),
-        hello + frameOf({MessageType::Response, 1}),
-    };
-    for (const std::string& bytes : cases) {
+// Connects by hand, says what it is told and waits for the server to hang up.
+struct Strangers : TcpPeer {
+    Socket open(const std::string& bytes) {
+        if (!server) server.emplace(settings, *this);
+        HostAndPort place;
+        parseAddress("127.0.0.1:" + std::to_string(server->port()), place);
+        SocketAddress address = lookUp(place).at(0);
         Socket socket = openSocket(address);
         ::connect(socket.handle(), address.get(), address.length);
         server->service(1000);
         ::send(socket.handle(), bytes.data(), bytes.size(), MSG_NOSIGNAL);
-        char answer[4096];
-        EXPECT_TRUE(until([&] { return recv(socket.handle(), answer, sizeof answer, 0) == 0 || errno == ECONNRESET; }))
-            << bytes;
+        return socket;
     }
+    bool isHungUp(const Socket& socket) {
+        char answer[4096];
+        const ssize_t count = recv(socket.handle(), answer, sizeof answer, 0);
+        return count == 0 || (count < 0 && errno == ECONNRESET);
+    }
+    const std::string hello = frameOf({MessageType::Hello, 0, 0, {{0, "Game"}}});
+};
+
+TEST_F(Strangers, AreHungUpOnWhenTheyTalkNonsense) {
+    settings.application = "Game";
+    const std::string encrypt = frameOf({MessageType::Encrypt});
+    const std::string cases[] = {
+        "GET / HTTP/1.1\r\n\r\n",
+        frameOf({MessageType::Request, 1}),
+        frameOf({MessageType::Hello, 0, 0, {{0, "Other"}}}),
+        hello + hello,
+        hello + encrypt + "no handshake",
+        hello + encrypt + encrypt,
+        hello + frameOf({MessageType::Response, 1}),
+    };
+    for (const std::string& bytes : cases) {
+        const Socket socket = open(bytes);
+        EXPECT_TRUE(until([&] { return isHungUp(socket); })) << bytes;
+    }
+}
+
+TEST_F(Strangers, HoldABoundedShareOfTheServer) {
+    settings.maxConnections = 1;
+    const Socket first = open(hello), second = open(hello);
+    EXPECT_TRUE(until([&] { return isHungUp(second); }));
+    EXPECT_FALSE(isHungUp(first));
+
+    settings.handshakeSeconds = 0;
+    server.emplace(settings, *this);
+    const Socket silent = open("");
+    EXPECT_TRUE(until([&] { return isHungUp(silent); }));
 }
 
 TEST(PeerFrames, AreReadWholeOrNotAtAll) {
@@ -308,6 +331,18 @@ TEST_F(Loopback, GoesWrongOnDemand) {
     client.peer = server->maker()(client, PeerTransport::Tcp);
     client.peer->Connect("host:1", "Game");
     EXPECT_EQ(frames(4), (Lines{"Connect", "EncryptionFailedToEstablish"}));
+}
+
+TEST_F(Loopback, GoesOnAfterAFaultyHandler) {
+    client.onStatus = [&](StatusCode status) {
+        client.peer->EstablishEncryption();
+        if (status == StatusCode::Connect) throw std::runtime_error("expected by the test");
+    };
+    std::string logged;
+    const LogSink former = setLogSink([&](LogLevel, std::string_view line) { logged += line; });
+    EXPECT_EQ(frames(3), (Lines{"Connect", "EncryptionEstablished"}));
+    setLogSink(former);
+    EXPECT_NE(logged.find("expected by the test"), std::string::npos);
 }
 
 TEST_F(Loopback, IsSilentAfterDisconnect) {
