@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -35,11 +36,11 @@ public:
     // decoded picture. For the main thread only.
     template <class T, class Make>
     std::shared_ptr<T> decoded(Make&& make) const {
-        static const char key = 0;
-        for (const auto& [type, form] : m_decoded)
-            if (type == &key) return std::static_pointer_cast<T>(form);
+        const void* const key = &formKey<std::remove_const_t<T>>;
+        for (const auto& [known, form] : m_decoded)
+            if (known == key) return std::const_pointer_cast<T>(std::static_pointer_cast<const T>(form));
         std::shared_ptr<T> made = make(*this);
-        m_decoded.emplace_back(&key, made);
+        m_decoded.emplace_back(key, made);
         return made;
     }
 
@@ -51,7 +52,10 @@ public:
     }
 
 private:
-    mutable std::vector<std::pair<const void*, std::shared_ptr<void>>> m_decoded;
+    template <class T>
+    static inline const char formKey = 0;
+
+    mutable std::vector<std::pair<const void*, std::shared_ptr<const void>>> m_decoded;
 };
 
 using AssetPtr = std::shared_ptr<const Asset>;

@@ -139,9 +139,10 @@ void Bundle::releaseUnused() {
 void BundleWriter::add(const Asset& asset, std::string path) {
     std::string packed(compressBound(asset.bytes.size()), '\0');
     uLongf size = packed.size();
-    const bool pays = compress2(reinterpret_cast<Bytef*>(packed.data()), &size,
-                                reinterpret_cast<const Bytef*>(asset.bytes.data()), asset.bytes.size(), 6) == Z_OK &&
-                      size < asset.bytes.size() / 10 * 9;
+    const bool pays =
+        compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(asset.bytes.data()),
+                  asset.bytes.size(), Z_BEST_SPEED) == Z_OK &&
+        size < asset.bytes.size() / 10 * 9;
     const std::string_view stored = pays ? std::string_view(packed).substr(0, size) : asset.bytes;
     m_entries.push_back({asset.name, std::move(path), asset.type, int64_t(m_contents.size()), int64_t(stored.size()),
                          int64_t(asset.bytes.size()), asset.sprites});

@@ -105,17 +105,14 @@ private:
     }
 
     std::string bundleOf(const ContentFile& file) const {
-        const std::string inside = file.area + "/" + file.path;
-        const BundleRule* best = nullptr;
-        for (const BundleRule& rule : m_rules)
-            if (inside.starts_with(rule.folder + "/") && (!best || rule.folder.size() > best->folder.size()))
-                best = &rule;
-        if (best) return best->bundle;
-        std::string folder = lowerCase(file.path.substr(0, file.path.size() - file.name().size()));
+        std::string folder(file.path, 0, file.path.size() - file.name().size());
+        const auto rule = std::ranges::find(m_rules, file.area + "/" + folder,
+                                            [](const BundleRule& rule) { return rule.folder + "/"; });
+        if (rule != m_rules.end()) return lowerCase(rule->bundle);
         if (folder.empty()) return lowerCase(file.area);
         folder.pop_back();
         std::ranges::replace(folder, '/', '_');
-        return folder;
+        return lowerCase(folder);
     }
 
     void sortIntoBundles() {

@@ -14,9 +14,9 @@ struct PackResult {
 // Packs the content folder `from` into bundles in the folder `to`, with the index "ABData" in the bundle "abdata" and
 // the manifest in a bundle that bears the folder's name. What has not changed since the last time is not read again.
 //
-// A file's folder names its bundle: `art/Common/Ui/Ok.png` goes into "common_ui". `bundles.json` beside the areas
-// names others, for a folder and all below it. A name's ending behind "." is the variant. Files beside the areas are
-// not packed: the game needs them before there is any bundle.
+// A file's folder names its bundle: `art/Common/Ui/Ok.png` goes into "common_ui". `bundles.json` beside the areas gives
+// other names to single folders. A name's ending behind "." is the variant. Files beside the areas are not packed: the
+// game needs them before there is any bundle.
 PackResult packContent(const std::string& from, const std::string& to);
 
 }  // namespace engine

@@ -93,7 +93,7 @@ TEST_F(Content, NothingIsReadOrDecodedTwiceUntilItIsReleased) {
     put("data/texts/a.txt", "newer");
     assets.releaseUnused();
     EXPECT_EQ(*assets.load("a", AssetType::Text)->decoded<size_t>(length), 3u);
-    EXPECT_EQ(*held->decoded<size_t>(length), 3u);
+    EXPECT_EQ(*held->decoded<const size_t>([&](const Asset& asset) { return length(asset); }), 3u);
     EXPECT_EQ(decodings, 1);
 
     held.reset();
