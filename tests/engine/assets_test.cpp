@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/assets/bundle.h"
@@ -23,7 +24,6 @@ using namespace engine;
 class Content : public testing::Test {
 protected:
     Content() {
-        fs::remove_all(root);
         former = setLogSink([this](LogLevel, std::string_view text) { log.emplace_back(text); });
     }
     ~Content() override {
@@ -43,7 +43,10 @@ protected:
     }
     std::string at(const std::string& file) const { return root + "/" + file; }
 
-    std::string root = testing::TempDir() + "assets_" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::string root = [] {
+        std::string pattern = testing::TempDir() + "assetsXXXXXX";
+        return std::string(mkdtemp(pattern.data()));
+    }();
     std::vector<std::string> log;
     LogSink former;
 };
