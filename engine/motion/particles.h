@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/motion/sorted_visual.h"
+
+namespace engine {
+
+// A burst or a stream of sparks, in scaled time. It starts whenever its object is switched on, unless it `waits` for
+// `play`. The calls reach the particles below its object too, unless told `Alone`.
+class Particles : public SortedVisual {
+    FIELDS(Particles, SortedVisual, loops, duration, startDelay, waits, colour, reach, size)
+public:
+    bool loops = false;
+    float duration = 1;
+    float startDelay = 0;
+    bool waits = false;
+    Colour colour{1, 0.85f, 0.4f, 1};
+    float reach = 1;     // how far the sparks fly
+    float size = 0.15f;  // of a spark
+
+    enum Whom { WithChildren, Alone };
+    void play(Whom whom = WithChildren);  // goes on undisturbed when it already plays
+    void stop(Whom whom = WithChildren);  // the sparks under way still burn down
+    void clear(Whom whom = WithChildren);
+    bool isPlaying() const;  // there are sparks, or there will be
+
+    void enabled() override;
+    void draw(Canvas& canvas, const Seen& seen) override;
+
+private:
+    template <class Call>
+    void each(Whom whom, const Call& call);
+    float life() const;  // of a spark
+
+    // Sparks start in this span of game time; where they are follows from it alone.
+    double m_from = 0;
+    double m_until = 0;
+};
+
+}  // namespace engine
