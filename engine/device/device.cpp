@@ -26,7 +26,7 @@ Device::Device(DeviceProfile given)
       profile(std::move(given)),
       clock(profile.timeZone),
       settings(storeFile(profile, "settings.jsonl")),
-      credentials(storeFile(profile, "credentials.jsonl")),
+      credentials(storeFile(profile, "credentials.jsonl"), Settings::Disk::AtOnce),
       web(profile),
       activity(m_later),
       services(profile.services, m_later, clock) {}
@@ -41,8 +41,6 @@ void Device::step(float seconds) {
     clock.step(seconds);
     web.step();
     m_later.run();
-    settings.step();
-    credentials.step();
 }
 
 bool Device::hasPermission(std::string_view name) const { return std::ranges::count(profile.permissions, name) > 0; }

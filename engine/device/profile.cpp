@@ -25,7 +25,7 @@ DeviceProfile loadProfile(const std::filesystem::path& file) {
     if (auto read = in ? fromJson<DeviceProfile>(text.str(), Keys::Exact, &why) : std::nullopt)
         profile = std::move(*read);
     else
-        logError(file.string() + ": " + why + "; the built-in device stands in");
+        logError(file.string() + ": " + why + "; the built-in device stands in, which keeps no settings");
     const char* home = std::getenv("HOME");
     if (home && profile.dataFolder.starts_with("~/")) profile.dataFolder.replace(0, 1, home);
     return profile;

@@ -1,6 +1,7 @@
 #include "engine/device/settings.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -14,18 +15,18 @@ namespace fs = std::filesystem;
 
 // The file lists changes, one a line: setting a value costs one short write, and the last line for a key holds.
 
-Settings::Settings(fs::path file) : m_file(std::move(file)) {
+Settings::Settings(fs::path file, Disk disk) : m_file(std::move(file)), m_disk(disk) {
     if (m_file.empty()) return;
     std::error_code problem;
     fs::create_directories(m_file.parent_path(), problem);
     fs::permissions(m_file.parent_path(), fs::perms::owner_all, problem);
     load();
-    writeAll();
+    if (m_descriptor >= 0) return;
+    m_descriptor = open(m_file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    fchmod(m_descriptor, 0600);
 }
 
-Settings::~Settings() {
-    if (m_descriptor >= 0) close(m_descriptor);
-}
+Settings::~Settings() { close(m_descriptor); }
 
 bool Settings::has(std::string_view key) const { return m_values.contains(key); }
 
@@ -80,7 +81,7 @@ void Settings::load() {
     if (!fs::exists(m_file)) return;
     std::ifstream in(m_file, std::ios::binary);
     bool broken = !in;
-    for (std::string line; std::getline(in, line);) {
+    for (std::string line; std::getline(in, line); ++m_lines) {
         auto value = fromJson<Value>(line);
         // The line break is written last: a line without it was cut off.
         if (!value || in.eof())
@@ -96,13 +97,15 @@ void Settings::load() {
     fs::rename(m_file, aside, problem);
     logError(m_file.string() + " is damaged; it is kept as " + aside.string() + ", and " +
              std::to_string(m_values.size()) + " values of it stay in use");
+    writeAll();
 }
 
 void Settings::write(const Value& change) {
-    m_changedThisFrame = true;
+    if (m_file.empty()) return;
     const std::string line = toJson(change) + '\n';
     const bool crowded = ++m_lines > 2 * m_values.size() + 1000;
-    if (crowded || ::write(m_descriptor, line.data(), line.size()) != ssize_t(line.size())) writeAll();
+    if (crowded || ::write(m_descriptor, line.data(), line.size()) != ssize_t(line.size())) return writeAll();
+    if (m_disk == Disk::AtOnce) fdatasync(m_descriptor);
 }
 
 // A new file takes the old one's place only when it is whole and on the disk.
@@ -111,23 +114,14 @@ void Settings::writeAll() {
     std::string lines;
     for (const auto& [key, value] : m_values) lines += toJson(value) + '\n';
     const std::string fresh = m_file.string() + ".new";
-    const int descriptor = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
-    if (descriptor < 0 || ::write(descriptor, lines.data(), lines.size()) != ssize_t(lines.size()) ||
-        fdatasync(descriptor) != 0 || std::rename(fresh.c_str(), m_file.c_str()) != 0) {
-        logOnce(LogLevel::Error, "cannot write " + m_file.string() + "; new values last until the program ends");
-        if (descriptor >= 0) close(descriptor);
-        return;
-    }
-    if (m_descriptor >= 0) close(m_descriptor);
-    m_descriptor = descriptor;
+    close(m_descriptor);
+    m_descriptor = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
     m_lines = m_values.size();
-}
-
-void Settings::step() {
-    if (std::exchange(m_changedThisFrame, false))
-        m_waitsForDisk = true;
-    else if (std::exchange(m_waitsForDisk, false) && m_descriptor >= 0)
-        fdatasync(m_descriptor);
+    if (::write(m_descriptor, lines.data(), lines.size()) == ssize_t(lines.size()) && fdatasync(m_descriptor) == 0 &&
+        std::rename(fresh.c_str(), m_file.c_str()) == 0)
+        return;
+    close(std::exchange(m_descriptor, -1));  // the next change tries again
+    logOnce(LogLevel::Error, "cannot write " + m_file.string() + "; new values last until the program ends");
 }
 
 }  // namespace engine

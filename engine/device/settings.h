@@ -11,9 +11,13 @@ namespace engine {
 // File and folder can be read by their user alone, so that credentials are kept in a store like any other.
 class Settings {
 public:
+    // When values reach the disk itself, which takes longer than a frame: within seconds, or before the call returns,
+    // for what even a power cut may not lose.
+    enum class Disk { Soon, AtOnce };
+
     // Without a file the values live as long as the store. A broken file is reported and kept aside; what can still be
     // read of it stays in use.
-    explicit Settings(std::filesystem::path file);
+    explicit Settings(std::filesystem::path file, Disk disk = Disk::Soon);
     ~Settings();
     Settings(const Settings&) = delete;
     Settings& operator=(const Settings&) = delete;
@@ -29,9 +33,6 @@ public:
     void setText(std::string_view key, std::string_view value);
     void remove(std::string_view key);
     void removeAll();
-
-    // Once a frame: has the system bring new values to the disk itself, after the first frame that set none.
-    void step();
 
 private:
     enum Kind { Removed, Int, Float, Text };
@@ -52,11 +53,10 @@ private:
     void writeAll();
 
     std::filesystem::path m_file;
+    Disk m_disk;
     std::map<std::string, Value, std::less<>> m_values;
     int m_descriptor = -1;
     size_t m_lines = 0;  // in the file, outdated ones included
-    bool m_changedThisFrame = false;
-    bool m_waitsForDisk = false;
 };
 
 }  // namespace engine
