@@ -1,9 +1,8 @@
 #include "engine/device/profile.h"
 
 #include <cstdlib>
-#include <fstream>
-#include <sstream>
 
+#include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 
@@ -16,16 +15,13 @@ void DeviceProfile::setResolution(int width, int height) {
     screenHeight = height;
 }
 
-DeviceProfile loadProfile(const std::filesystem::path& file) {
-    std::ifstream in(file);
-    std::stringstream text;
-    text << in.rdbuf();
-    std::string why = "there is no such file";
+DeviceProfile loadProfile(const std::string& file) {
     DeviceProfile profile;
-    if (auto read = in ? fromJson<DeviceProfile>(text.str(), Keys::Exact, &why) : std::nullopt)
-        profile = std::move(*read);
-    else
-        logError(file.string() + ": " + why + "; the built-in device stands in, which keeps no settings");
+    std::string text, why;
+    if (!readFile(file, text, &why) || !readJson(text, classOf<DeviceProfile>(), &profile, Keys::Exact, &why)) {
+        logError(file + ": " + why + "; the built-in device stands in, which keeps no settings");
+        profile = {};
+    }
     const char* home = std::getenv("HOME");
     if (home && profile.dataFolder.starts_with("~/")) profile.dataFolder.replace(0, 1, home);
     return profile;

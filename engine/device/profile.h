@@ -1,7 +1,5 @@
 #pragma once
 
-#include <filesystem>
-
 #include "engine/base/math.h"
 #include "engine/device/service_script.h"
 
@@ -44,6 +42,6 @@ struct DeviceProfile {
 };
 
 // A file that cannot be read is reported, and the built-in phone stands in.
-DeviceProfile loadProfile(const std::filesystem::path& file);
+DeviceProfile loadProfile(const std::string& file);
 
 }  // namespace engine

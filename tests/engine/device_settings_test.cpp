@@ -3,8 +3,8 @@
 #include <unistd.h>
 
 #include <fstream>
-#include <sstream>
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/device/settings.h"
 
@@ -22,12 +22,6 @@ protected:
     void TearDown() override {
         setLogSink(m_former);
         fs::remove_all(folder);
-    }
-
-    std::string read() const {
-        std::stringstream text;
-        text << std::ifstream(file).rdbuf();
-        return text.str();
     }
 
     const fs::path folder = fs::temp_directory_path() / ("settings_test_" + std::to_string(getpid()));
@@ -86,7 +80,8 @@ TEST_F(SettingsTest, OnlyTheUserCanReadThem) {
 
 TEST_F(SettingsTest, ABrokenFileIsKeptAsideAndItsRestIsUsed) {
     Settings(file).setText("userKey", "secret");
-    const std::string whole = read();
+    std::string whole;
+    ASSERT_TRUE(readFile(file, whole));
     for (const std::string& broken :
          {whole + "{\"key\":\"b\",\"ki", whole + whole.substr(0, whole.size() - 1), "\xFF\xFE garbage\n" + whole}) {
         logged.clear();

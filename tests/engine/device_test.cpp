@@ -48,6 +48,7 @@ TEST_F(DeviceTest, TheSamplePhoneCanBeRead) {
     EXPECT_EQ(phone.permissions, std::vector<std::string>{"android.permission.WRITE_EXTERNAL_STORAGE"});
     EXPECT_FALSE(phone.dataFolder.starts_with("~"));
     EXPECT_EQ(phone.services.pushToken, "push-token");
+    EXPECT_EQ(loadProfile("data/nothing.json").model, DeviceProfile().model);
 }
 
 TEST_F(DeviceTest, ALowerResolutionKeepsTheSafeShareOfTheScreen) {
