@@ -133,6 +133,54 @@ TEST_F(DeviceTest, AStoreKeepsAPurchaseUntilItIsConsumed) {
     EXPECT_EQ(after([&] { store.requestProducts({"box"}, nullptr); }), Events{"pending 0"});
 }
 
+TEST_F(DeviceTest, SignInsTellWhoCameOrWhyNot) {
+    Services& services = device.services;
+    std::vector<std::string> events;
+    const auto run = [&] {
+        events.clear();
+        services.apple.logIn([&](const AppleAnswer& answer) { events.push_back(answer.idToken + answer.error); });
+        services.apple.credentialState("somebody",
+                                       [&](const AppleAnswer& answer) { events.emplace_back(enumName(answer.state)); });
+        services.facebook.initialise([&] { events.push_back("ready"); },
+                                     [&](bool shown) { events.push_back(shown ? "shown" : "hidden"); });
+        services.facebook.logIn([&](const std::string& error) { events.push_back(services.facebook.token() + error); });
+        EXPECT_TRUE(events.empty());
+        step();
+        step();
+        return events;
+    };
+    using Events = std::vector<std::string>;
+    device.profile.services.apple = {.idToken = "", .error = "cancelled"};
+    device.profile.services.facebook.refusal = "no account";
+    EXPECT_EQ(run(), (Events{"cancelled", "NotFound", "ready", "hidden", "shown", "no account"}));
+    EXPECT_FALSE(services.facebook.initialised());
+    device.profile.services.apple = {.userId = "somebody", .idToken = "apple"};
+    device.profile.services.facebook = {.token = "facebook"};
+    EXPECT_EQ(run(), (Events{"apple", "Authorized", "ready", "hidden", "shown", "facebook"}));
+}
+
+TEST_F(DeviceTest, OneStoreTellsWhatItHoldsPieceByPiece) {
+    OneStore& store = device.services.oneStore;
+    device.profile.services.oneStore.pending = {{.productId = "a"}, {.productId = "b"}};
+    std::vector<std::string> events;
+    store.onConnected = [&](bool ok) { events.push_back(ok ? "connected" : "not connected"); };
+    store.onSupport = store.onLogIn = [&](const std::string& answer) { events.push_back(answer); };
+    store.onPending = [&](const StorePurchase& purchase) { events.push_back(purchase.productId); };
+    const auto run = [&] {
+        events.clear();
+        store.connect("key");
+        store.askSupport();
+        store.logIn();
+        store.askPending();
+        step();
+        return events;
+    };
+    using Events = std::vector<std::string>;
+    EXPECT_EQ(run(), (Events{"connected", "onSuccess", "onSuccess", "a", "b"}));
+    device.profile.services.oneStore = {.unsupported = "onErrorNeedUpdateException", .refusal = "no log-in"};
+    EXPECT_EQ(run(), (Events{"not connected", "onErrorNeedUpdateException", "no log-in"}));
+}
+
 TEST_F(DeviceTest, ServicesAnswerOrRefuseAsTheirScriptSays) {
     PlayGames& games = device.services.playGames;
     RewardedVideo& video = device.services.rewardedVideo;
