@@ -79,44 +79,49 @@ public:
     }
 
     AssetRequest add(Read read, AssetAnswer answer) {
-        const auto job = std::make_shared<Job>();
-        job->read = std::move(read);
-        job->answer = std::move(answer);
-        m_waiting.push_back(job);
+        const auto reading = std::make_shared<Reading>();
+        reading->read = std::move(read);
+        const auto load = std::make_shared<AssetLoad>();
+        m_waiting.push_back({reading, load, std::move(answer)});
         if (!m_thread.joinable()) m_thread = std::thread([this] { readAll(); });
         {
             std::lock_guard lock(m_mutex);
-            m_unread.push_back(job);
+            m_unread.push_back(reading);
         }
         m_changed.notify_one();
-        return {job, &job->load};
+        return load;
     }
 
     void step() {
         // What the answers ask for waits for the next frame.
-        for (size_t left = m_waiting.size(); left > 0; --left) {
-            const std::shared_ptr<Job> job = m_waiting.front();
-            if (patient && !job->ready) return;
-            job->ready.wait(false);
+        for (size_t left = m_waiting.size(); left > 0 && !m_waiting.empty(); --left) {
+            Reading& reading = *m_waiting.front().reading;
+            if (patient && !reading.ready) return;
+            reading.ready.wait(false);
+            const Waiting waiting = std::move(m_waiting.front());
             m_waiting.pop_front();
-            if (!job->why.empty()) logError(job->why);
-            job->load.done = true;
-            job->load.asset = std::move(job->found);
-            job->read = {};
-            if (job->answer) guarded(nullptr, [&] { std::exchange(job->answer, {})(job->load.asset); });
+            reading.read = {};
+            if (!reading.why.empty()) logError(reading.why);
+            waiting.load->asset = std::move(reading.found);
+            waiting.load->done = true;
+            if (waiting.answer) guarded(nullptr, [&] { waiting.answer(waiting.load->asset); });
         }
     }
 
     bool patient = false;
 
 private:
-    struct Job {
+    // The reading thread's share; it may hold it a moment longer than the main thread.
+    struct Reading {
         Read read;
-        AssetAnswer answer;
         AssetPtr found;
         std::string why;
         std::atomic<bool> ready = false;
-        AssetLoad load;
+    };
+    struct Waiting {
+        std::shared_ptr<Reading> reading;
+        std::shared_ptr<AssetLoad> load;
+        AssetAnswer answer;
     };
 
     void readAll() {
@@ -124,24 +129,24 @@ private:
         while (true) {
             m_changed.wait(lock, [&] { return m_ending || !m_unread.empty(); });
             if (m_ending) return;
-            const std::shared_ptr<Job> job = std::move(m_unread.front());
+            const std::shared_ptr<Reading> reading = std::move(m_unread.front());
             m_unread.pop_front();
             lock.unlock();
             try {
-                job->found = job->read(job->why);
+                reading->found = reading->read(reading->why);
             } catch (const std::exception& fault) {
-                job->why = std::string("an asset could not be loaded: ") + fault.what();
+                reading->why = std::string("an asset could not be loaded: ") + fault.what();
             }
-            job->ready = true;
-            job->ready.notify_one();
+            reading->ready = true;
+            reading->ready.notify_one();
             lock.lock();
         }
     }
 
-    std::deque<std::shared_ptr<Job>> m_waiting;  // the main thread's
+    std::deque<Waiting> m_waiting;
     std::mutex m_mutex;
     std::condition_variable m_changed;
-    std::deque<std::shared_ptr<Job>> m_unread;
+    std::deque<std::shared_ptr<Reading>> m_unread;
     bool m_ending = false;
     std::thread m_thread;
 };
