@@ -1,5 +1,18 @@
-#include <cstdio>
+#include <exception>
+#include <iostream>
 
-int main() {
-    std::puts("zorvane");
+#include "engine/app/app.h"
+
+int main(int count, char** words) {
+    try {
+        const engine::AppOptions options = engine::AppOptions::parse(count, words);
+        if (!options.rest.empty()) {
+            std::cout << engine::AppOptions::usage();
+            return options.rest[0] == "--help" ? 0 : 2;
+        }
+        return engine::App(options).run();
+    } catch (const std::exception& fault) {
+        std::cerr << fault.what() << "\n";
+        return 1;
+    }
 }

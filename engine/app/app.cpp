@@ -1,0 +1,199 @@
+#include "engine/app/app.h"
+
+#include <cstdlib>
+#include <iostream>
+#include <stdexcept>
+
+#include "engine/app/script.h"
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+#include "engine/layouts/template.h"
+#include "engine/widgets/drawing.h"
+#include "engine/widgets/panel.h"
+#include "engine/widgets/touch.h"
+#include "engine/window/window.h"
+
+namespace engine {
+
+namespace {
+
+constexpr Colour kBackground{0.05f, 0.06f, 0.11f, 1};
+
+DeviceProfile profileFor(const AppOptions& options) {
+    DeviceProfile profile = loadProfile(options.data + "/device.json");
+    if (options.width > 0 && options.height > 0) profile.setResolution(options.width, options.height);
+    if (!options.settings.empty()) profile.dataFolder = options.settings;
+    return profile;
+}
+
+}  // namespace
+
+const char* AppOptions::usage() {
+    return "./run [options]\n"
+           "  --open NAME       begin with this window, popup or scene\n"
+           "  --headless        run without a window, as fast as it can\n"
+           "  --script FILE     play a file of touches, keys and waits, then end\n"
+           "  --picture FILE    write a PNG of the last frame\n"
+           "  --tree            print what is visible at the end\n"
+           "  --seconds N       how long to run without a window and a script (1)\n"
+           "  --size WxH        the screen's size in pixels\n"
+           "  --data FOLDER     the content (data)\n"
+           "  --settings FOLDER where the player's settings are kept\n";
+}
+
+AppOptions AppOptions::parse(int count, const char* const* words) {
+    AppOptions options;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const auto next = [&]() -> std::string {
+            if (++i >= count) throw std::invalid_argument(word + " needs a value");
+            return words[i];
+        };
+        if (word == "--headless") {
+            options.headless = true;
+        } else if (word == "--open") {
+            options.open = next();
+        } else if (word == "--script") {
+            options.script = next();
+        } else if (word == "--picture") {
+            options.picture = next();
+        } else if (word == "--tree") {
+            options.tree = true;
+        } else if (word == "--seconds") {
+            options.seconds = parseNumber<float>(next()).value_or(1);
+        } else if (word == "--data") {
+            options.data = next();
+        } else if (word == "--settings") {
+            options.settings = next();
+        } else if (word == "--size") {
+            const std::string size = next();
+            const size_t cross = size.find('x');
+            const auto width = parseNumber<int>(std::string_view(size).substr(0, cross));
+            const auto height =
+                cross == size.npos ? std::nullopt : parseNumber<int>(std::string_view(size).substr(cross + 1));
+            if (!width || !height || *width < 16 || *height < 16 || *width > 16384 || *height > 16384)
+                throw std::invalid_argument("--size takes a width and a height, such as 1280x720");
+            options.width = *width;
+            options.height = *height;
+        } else {
+            options.rest.push_back(word);
+        }
+    }
+    return options;
+}
+
+App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(options)), assets(options.data) {
+    world.part<Screen>().setSize(static_cast<float>(device.profile.screenWidth),
+                                 static_cast<float>(device.profile.screenHeight));
+    world.part<Screen>().setSafeArea(device.profile.safeArea);
+    world.part<Touches>();
+    world.part<Templates>().source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
+    device.activity.deliver = [this](const std::string& object, const std::string& method, const std::string& text) {
+        const Ref<Object> receiver = world.find(object);
+        if (!receiver || !receiver->send(method, text))
+            logWarning(format("nobody receives the message {0}.{1}", object, method));
+    };
+    device.focusChanged = [this](bool focused) { world.setFocus(focused); };
+    open = [](const std::string& name) { return bool(instantiate(name, uiRoot())); };
+}
+
+App::~App() = default;
+
+void App::frame(float dt) {
+    device.step();
+    assets.step();
+    world.step(dt);
+}
+
+int App::run() {
+    if (!options.open.empty() && !open(options.open)) {
+        logError(format("nothing is called \"{0}\"", options.open));
+        return 1;
+    }
+    if (options.headless || !options.script.empty()) return runAlone();
+    return runInWindow();
+}
+
+int App::runAlone() {
+    int failures = 0;
+    if (!options.script.empty()) {
+        failures = ScriptPlayer(*this).play(options.script);
+    } else {
+        Driver(*this).seconds(options.seconds);
+    }
+    finish();
+    return failures ? 1 : 0;
+}
+
+int App::runInWindow() {
+    m_window = std::make_unique<Window>("zorvane", device.profile.screenWidth, device.profile.screenHeight);
+    device.outside.useDesktop();
+    assets.setPatient(true);
+    Touches& touches = world.part<Touches>();
+    bool closed = false;
+    while (!closed && !device.outside.quitting()) {
+        for (const WindowEvent& event : m_window->poll()) {
+            switch (event.kind) {
+                case WindowEvent::PointerDown:
+                    touches.press(event.at);
+                    break;
+                case WindowEvent::PointerMoved:
+                    touches.move(event.at);
+                    break;
+                case WindowEvent::PointerUp:
+                    touches.release(event.at);
+                    break;
+                case WindowEvent::Wheel:
+                    touches.scroll(event.at, event.amount);
+                    break;
+                case WindowEvent::Key:
+                    touches.pressKey(event.text);
+                    break;
+                case WindowEvent::Text:
+                    touches.type(event.text);
+                    break;
+                case WindowEvent::Composing:
+                    break;
+                case WindowEvent::Focus:
+                    device.setFocused(event.held);
+                    break;
+                case WindowEvent::Close:
+                    closed = true;
+                    break;
+            }
+        }
+        const Vec2 size = m_window->canvas().size();
+        world.part<Screen>().setSize(size.x, size.y);
+        frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));
+        drawWorld(m_window->canvas(), kBackground);
+    }
+    world.quit();
+    finish();
+    return 0;
+}
+
+void App::finish() {
+    if (!options.picture.empty()) savePicture(options.picture);
+    if (options.tree) std::cout << visibleTree() << std::flush;
+}
+
+void App::savePicture(const std::string& path) {
+    const Screen& screen = world.part<Screen>();
+    if (!m_canvas || m_canvas->size() != Vec2{screen.width(), screen.height()})
+        m_canvas = std::make_unique<Canvas>(static_cast<int>(screen.width()), static_cast<int>(screen.height()));
+    drawWorld(*m_canvas, kBackground);
+    if (!m_canvas->savePng(path)) logError(format("{0}: the picture cannot be written", path));
+}
+
+Ref<Object> uiRoot() {
+    if (const Ref<UIRoot> root = world().first<UIRoot>()) return &root->object();
+    const Ref<Object> root = world().make("UI Root");
+    root->setLayerBelow(layerNumber("UI"));
+    root->add<UIRoot>();
+    root->add<Panel>();
+    const Ref<Camera> camera = world().make("Camera", root)->add<Camera>();
+    camera->object().setPosition({0, 0, -1000});
+    return root;
+}
+
+}  // namespace engine

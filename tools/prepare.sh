@@ -1,0 +1,31 @@
+# Sourced by ./run and ./test: installs what is missing and builds into build/NAME.
+
+packages=(g++ cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev
+          libsdl2-mixer-dev libsimdjson-dev libssl-dev libcurl4-openssl-dev libcpp-httplib-dev libgtest-dev
+          libgmock-dev libbenchmark-dev nlohmann-json3-dev fonts-noto-cjk)
+
+install_packages() {
+    local missing=() package
+    for package in "${packages[@]}"; do
+        dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    local as_root=()
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    echo "Installing ${missing[*]}"
+    "${as_root[@]}" apt-get update -qq
+    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build NAME [cmake options] -- [targets]
+build() {
+    local folder="build/$1" options=()
+    shift
+    while [ $# -gt 0 ] && [ "$1" != -- ]; do options+=("$1"); shift; done
+    [ $# -eq 0 ] || shift
+    if [ ! -f "$folder/build.ninja" ]; then
+        echo "Preparing $folder"
+        cmake -S . -B "$folder" -G Ninja "${options[@]}" >/dev/null
+    fi
+    ninja -C "$folder" --quiet "$@"
+}
