@@ -88,19 +88,13 @@ App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(option
     world.part<Screen>().setSafeArea(device.profile.safeArea);
     world.part<Touches>();
     world.part<Templates>().source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
-    device.activity.deliver = [this](const std::string& object, const std::string& method, const std::string& text) {
-        const Ref<Object> receiver = world.find(object);
-        if (!receiver || !receiver->send(method, text))
-            logWarning(format("nobody receives the message {0}.{1}", object, method));
-    };
-    device.focusChanged = [this](bool focused) { world.setFocus(focused); };
     open = [](const std::string& name) { return bool(instantiate(name, uiRoot())); };
 }
 
 App::~App() = default;
 
 void App::frame(float dt) {
-    device.step();
+    device.step(dt);
     assets.step();
     world.step(dt);
 }
@@ -131,7 +125,7 @@ int App::runInWindow() {
     assets.setPatient(true);
     Touches& touches = world.part<Touches>();
     bool closed = false;
-    while (!closed && !device.outside.quitting()) {
+    while (!closed && !world.quitAsked()) {
         for (const WindowEvent& event : m_window->poll()) {
             switch (event.kind) {
                 case WindowEvent::PointerDown:
@@ -155,7 +149,7 @@ int App::runInWindow() {
                 case WindowEvent::Composing:
                     break;
                 case WindowEvent::Focus:
-                    device.setFocused(event.held);
+                    world.setFocus(event.held);
                     break;
                 case WindowEvent::Close:
                     closed = true;

@@ -36,11 +36,18 @@ void Camera::setLayerMask(uint64_t mask) {
 
 bool Camera::sees(int layer) const { return layerMask() >> layer & 1; }
 
+// The size of the objects around a camera does not change what it sees.
+Affine Camera::place() const {
+    const auto direction = [](Vec3 axis) { return axis * (1 / std::max(axis.length(), 1e-9f)); };
+    const Affine at = object().toWorld();
+    return {direction(at.x), direction(at.y), direction(at.z), at.origin};
+}
+
 Camera::View Camera::view() const {
     const Screen& screen = world().part<Screen>();
     const Vec2 centre{screen.width() / 2, screen.height() / 2};
     const float reach = orthographic ? size : std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
-    return {object().toWorld().inverse(), centre, reach == 0 ? 0 : centre.y / reach, orthographic};
+    return {place().inverse(), centre, reach == 0 ? 0 : centre.y / reach, orthographic};
 }
 
 Vec3 Camera::View::toScreen(Vec3 world) const {
@@ -55,7 +62,7 @@ Vec3 Camera::toWorld(Vec3 screen) const {
     const View from = view();
     if (from.pixelsPerUnit == 0) return object().worldPosition();
     const float units = (orthographic ? 1 : screen.z) / from.pixelsPerUnit;
-    return object().pointToWorld({(screen.x - from.centre.x) * units, (from.centre.y - screen.y) * units, screen.z});
+    return place().apply({(screen.x - from.centre.x) * units, (from.centre.y - screen.y) * units, screen.z});
 }
 
 Vec3 Camera::toViewport(Vec3 world) const {

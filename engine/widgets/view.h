@@ -56,6 +56,8 @@ public:
     View view() const;
 
 private:
+    Affine place() const;
+
     mutable std::vector<std::string> m_maskedNames;
     mutable uint64_t m_mask = ~0ull;
 };
