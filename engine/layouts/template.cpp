@@ -111,10 +111,12 @@ private:
     void readField(Object& object, const Type& type, void* field, const JsonValue& value) {
         if (type.kind == Kind::Reference) {
             m_pending.push_back({&object, &type, field, &value});
-        } else if (type.kind == Kind::List && value.isArray()) {
-            type.resize(field, value.items().size());
-            for (size_t i = 0; i < value.items().size(); ++i)
-                readField(object, *type.element, type.at(field, i), value[i]);
+        } else if (type.kind == Kind::List) {
+            // One value stands for a list of one.
+            const size_t count = value.isArray() ? value.items().size() : 1;
+            type.resize(field, count);
+            for (size_t i = 0; i < count; ++i)
+                readField(object, *type.element, type.at(field, i), value.isArray() ? value[i] : value);
         } else if (type.kind == Kind::Record && value.isObject()) {
             for (const auto& [key, part] : value.members()) {
                 const Field* member = type.record().field(key);

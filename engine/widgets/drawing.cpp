@@ -15,9 +15,11 @@ struct Walk {
         if (!object.activeInScene()) return;
         Seen seen = above;
         seen.toWorld = above.toWorld * Affine::of(object.transform());
-        for (Component* component : object.componentsNow())
-            if (component->has(Component::HoldsWidgets) && component->isActive())
-                static_cast<const Visual*>(component)->hold(seen);
+        for (Component* component : object.componentsNow()) {
+            if (!component->has(Component::HoldsWidgets)) continue;
+            const auto& visual = static_cast<const Visual&>(*component);
+            component->isActive() ? visual.hold(seen) : visual.holdDisabled(seen);
+        }
         if (camera.sees(object.layer()))
             for (Component* component : object.componentsNow())
                 if (component->has(roles) && component->isActive()) visit(*component, seen);
@@ -52,6 +54,7 @@ void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Com
     const Walk walk{camera, roles, visit};
     Seen top;
     top.view = &view;
+    top.forTouch = roles & Component::TakesTouch;
     for (const Object* root : world().rootsNow()) walk.object(*root, top);
 }
 
@@ -60,6 +63,31 @@ std::vector<Ref<Camera>> camerasInOrder() {
     std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->isActive(); });
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
     return cameras;
+}
+
+namespace {
+
+Ref<Camera> cameraOn(const Object& object) {
+    std::vector<Ref<Camera>> cameras = camerasInOrder();
+    std::erase_if(cameras, [&](const Ref<Camera>& camera) { return !camera->sees(object.layer()); });
+    return cameras.empty() ? nullptr : cameras.back();
+}
+
+}  // namespace
+
+Vec2 pointOn(const Object& object, Vec2 pixel) {
+    const Ref<Camera> camera = cameraOn(object);
+    if (!camera) return {};
+    const float distance = camera->toScreen(object.worldPosition()).z;
+    const Vec3 point = object.pointFromWorld(camera->toWorld({pixel.x, pixel.y, distance}));
+    return {point.x, point.y};
+}
+
+Vec2 pixelOf(const Object& object, Vec2 point) {
+    const Ref<Camera> camera = cameraOn(object);
+    if (!camera) return {};
+    const Vec3 pixel = camera->toScreen(object.pointToWorld({point.x, point.y, 0}));
+    return {pixel.x, pixel.y};
 }
 
 void drawWorld(Canvas& canvas, Colour background) {

@@ -26,7 +26,9 @@ struct Seen {
     const Camera::View* view;
     Affine toWorld;
     DrawOrder order;
-    float alpha = 1;  // its own and that of everything above it
+    float alpha = 1;        // its own and that of everything above it
+    Colour brightest;       // no colour exceeds it: a disabled button greys all that lies on it
+    bool forTouch = false;  // places as a finger finds them, without what a button only seems to do
     bool clipped = false;
     Rect clip;      // pixels, y down
     Vec2 softness;  // pixels
@@ -34,6 +36,10 @@ struct Seen {
     Vec2 toPixels(Vec3 local) const {
         const Vec3 pixel = view->toScreen(toWorld.apply(local));
         return {pixel.x, pixel.y};
+    }
+    // What becomes of a widget's own colour.
+    Colour shown(Colour own) const {
+        return {std::min(own.r, brightest.r), std::min(own.g, brightest.g), std::min(own.b, brightest.b), alpha};
     }
     // Places a drawing of `width` x `height` units, y down, whose middle lies at `centre` (y up).
     Placement placement(Vec2 centre, float width, float height) const;
@@ -45,6 +51,8 @@ class Visual : public Component {
 public:
     // Changes the state for its own object and for everything below: fades, clips, sorts.
     virtual void hold(Seen& /*below*/) const {}
+    // The same while the component is switched off.
+    virtual void holdDisabled(Seen& /*below*/) const {}
     // Completes the order in which it is drawn itself.
     virtual void arrange(DrawOrder& /*order*/) const {}
     virtual void draw(Canvas& /*canvas*/, const Seen& /*seen*/) {}
@@ -58,6 +66,10 @@ void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Com
 
 // The active cameras from back to front.
 std::vector<Ref<Camera>> camerasInOrder();
+
+// Where a touched pixel lies in an object's units, and the other way round, seen by the front camera that shows it.
+Vec2 pointOn(const Object& object, Vec2 pixel);
+Vec2 pixelOf(const Object& object, Vec2 point);
 
 // Draws what all cameras see.
 void drawWorld(Canvas& canvas, Colour background);

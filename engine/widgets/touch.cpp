@@ -14,11 +14,13 @@ constexpr float kDragPixels = 6;  // a finger that trembles does not drag
 
 bool inside(const Seen& seen, const BoxCollider& box, Vec2 pixel) {
     if (seen.clipped && !seen.clip.contains(pixel)) return false;
-    const Vec3 half = box.size * 0.5f;
-    const Vec3 corners[] = {{-half.x, -half.y, 0}, {half.x, -half.y, 0}, {half.x, half.y, 0}, {-half.x, half.y, 0}};
+    const Rect area = box.area();
+    const float z = box.centre.z;
+    const Vec3 corners[] = {
+        {area.x, area.y, z}, {area.right(), area.y, z}, {area.right(), area.top(), z}, {area.x, area.top(), z}};
     int left = 0, right = 0;
     for (int i = 0; i < 4; ++i) {
-        const Vec2 a = seen.toPixels(box.centre + corners[i]), b = seen.toPixels(box.centre + corners[(i + 1) % 4]);
+        const Vec2 a = seen.toPixels(corners[i]), b = seen.toPixels(corners[(i + 1) % 4]);
         const float side = (b.x - a.x) * (pixel.y - a.y) - (b.y - a.y) * (pixel.x - a.x);
         left += side >= 0;
         right += side <= 0;
@@ -27,6 +29,18 @@ bool inside(const Seen& seen, const BoxCollider& box, Vec2 pixel) {
 }
 
 }  // namespace
+
+Rect BoxCollider::area() const {
+    Vec2 extent{size.x, size.y};
+    if (extent == Vec2{}) {
+        if (const Ref<Widget> widget = object().get<Widget>()) {
+            const Rect covered = widget->area();
+            return {covered.x + centre.x, covered.y + centre.y, covered.width, covered.height};
+        }
+        extent = {100, 100};
+    }
+    return {centre.x - extent.x / 2, centre.y - extent.y / 2, extent.x, extent.y};
+}
 
 Touches::Touches(World& world) : m_world(world) {
     world.onStage(FrameStage::Input, [this] { runEvents(); });
@@ -37,6 +51,7 @@ void Touches::move(Vec2 pixel, int id) { m_events.push_back({Event::Move, id, pi
 void Touches::release(Vec2 pixel, int id) { m_events.push_back({Event::Release, id, pixel, 0, {}}); }
 void Touches::scroll(Vec2 pixel, float notches) { m_events.push_back({Event::Scroll, 0, pixel, notches, {}}); }
 void Touches::type(std::string text) { m_events.push_back({Event::Type, 0, {}, 0, std::move(text)}); }
+void Touches::compose(std::string text) { m_events.push_back({Event::Compose, 0, {}, 0, std::move(text)}); }
 void Touches::pressKey(std::string key) { m_events.push_back({Event::Key, 0, {}, 0, std::move(key)}); }
 void Touches::click(Vec2 pixel) {
     press(pixel);
@@ -57,7 +72,10 @@ void Touches::handle(const Event& event) {
             begin(event);
             break;
         case Event::Move:
-            if (Touch* touch = find(event.id)) moveTo(*touch, event.pixel);
+            if (Touch* touch = find(event.id))
+                moveTo(*touch, event.pixel);
+            else
+                hover(objectAt(event.pixel));
             break;
         case Event::Release:
             if (Touch* touch = find(event.id)) end(*touch, event.pixel);
@@ -68,13 +86,14 @@ void Touches::handle(const Event& event) {
             break;
         }
         case Event::Type:
-            if (auto* target = dynamic_cast<TouchTarget*>(m_focus.get()))
-                guarded(m_focus.get(), [&] { target->typed(event.text); });
+            tellFocus([&](TouchTarget& target) { target.typed(event.text); });
+            break;
+        case Event::Compose:
+            tellFocus([&](TouchTarget& target) { target.composing(event.text); });
             break;
         case Event::Key:
             m_keys.push_back(event.text);
-            if (auto* target = dynamic_cast<TouchTarget*>(m_focus.get()))
-                guarded(m_focus.get(), [&] { target->keyPressed(event.text); });
+            tellFocus([&](TouchTarget& target) { target.keyPressed(event.text); });
             break;
     }
 }
@@ -89,6 +108,18 @@ void Touches::tell(Ref<Object> object, const Call& call) {
             guarded(component.get(), [&] { call(*target); });
 }
 
+template <class Call>
+void Touches::tellFocus(const Call& call) {
+    const Ref<Component> focus = m_focus;
+    if (auto* target = dynamic_cast<TouchTarget*>(focus.get())) guarded(focus.get(), [&] { call(*target); });
+}
+
+void Touches::hover(Ref<Object> object) {
+    if (object == m_hovered) return;
+    tell(std::exchange(m_hovered, object), [](TouchTarget& target) { target.hovered(false); });
+    tell(object, [](TouchTarget& target) { target.hovered(true); });
+}
+
 void Touches::begin(const Event& event) {
     if (find(event.id)) return;
     m_current = event.id;
@@ -96,6 +127,7 @@ void Touches::begin(const Event& event) {
     Touch touch{event.id, event.pixel, event.pixel, object, true, true};
     m_touches.push_back(touch);
     if (m_focus && (!object || &m_focus->object() != object.get())) setFocus(nullptr);
+    hover(nullptr);
     if (!object) return;
     m_world.beforeHidden = [this](Object& hidden) {
         for (size_t i = 0; i < m_touches.size(); ++i)

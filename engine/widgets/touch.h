@@ -7,13 +7,16 @@
 
 namespace engine {
 
-// Where an object can be touched: a box in its own units.
+// Where an object can be touched: a box in its own units. Without a size it covers the widget on its object, or
+// 100 x 100 units where there is none.
 class BoxCollider : public Component {
     FIELDS(BoxCollider, Component, centre, size)
 public:
     BoxCollider() : Component(TakesTouch) {}
     Vec3 centre;
-    Vec3 size{100, 100, 0};
+    Vec3 size;
+
+    Rect area() const;
 };
 
 // One finger, or the mouse.
@@ -41,8 +44,11 @@ public:
     virtual void dragged(Touch&, Vec2 /*delta, UI units, y up*/) {}
     virtual void dragEnded(Touch&) {}
     virtual void scrolled(float /*notches*/) {}
+    virtual void hovered(bool /*over*/) {}  // by a mouse that is not pressed
     // While it has the focus.
     virtual void typed(std::string_view /*text*/) {}
+    // What an input method shows before it types the finished character; empty when it has.
+    virtual void composing(std::string_view /*text*/) {}
     virtual void keyPressed(std::string_view /*key*/) {}
     virtual void focusLost() {}
 };
@@ -58,6 +64,7 @@ public:
     void release(Vec2 pixel, int id = 0);
     void scroll(Vec2 pixel, float notches);
     void type(std::string text);
+    void compose(std::string text);
     void pressKey(std::string key);  // "Escape" is the back key
     // Press and release in one frame.
     void click(Vec2 pixel);
@@ -75,11 +82,12 @@ public:
     Ref<Object> objectAt(Vec2 pixel) const;
 
     void setFocus(Ref<Component> target);
+    Ref<Component> focus() const { return m_focus; }
     bool hasFocus(const Component& target) const { return m_focus.get() == &target; }
 
 private:
     struct Event {
-        enum Kind { Press, Move, Release, Scroll, Type, Key } kind;
+        enum Kind { Press, Move, Release, Scroll, Type, Compose, Key } kind;
         int id;
         Vec2 pixel;
         float notches;
@@ -90,11 +98,14 @@ private:
     void handle(const Event& event);
     void begin(const Event& event);
     void moveTo(Touch& touch, Vec2 pixel);
+    void hover(Ref<Object> object);
     void end(Touch& touch, Vec2 pixel);
     void letGo(Touch& touch);  // the pressed object hears of the release, once
     Touch* find(int id);
     template <class Call>
     void tell(Ref<Object> object, const Call& call);
+    template <class Call>
+    void tellFocus(const Call& call);
 
     World& m_world;
     std::vector<Event> m_events;
@@ -102,6 +113,7 @@ private:
     std::vector<std::pair<int, Ref<Component>>> m_drags;  // who took the drag of a touch
     std::vector<std::string> m_keys;
     Ref<Component> m_focus;
+    Ref<Object> m_hovered;
     int m_current = 0;
     bool m_backUsed = false;
 };

@@ -9,11 +9,14 @@ void Widget::setSize(float width, float height) {
     m_height = height;
 }
 
-Rect Widget::area() {
-    // How far the pivot lies from the lower left corner, as shares of the size.
+Vec2 Widget::pivotShare() const {
     static constexpr Vec2 shares[] = {{0.5f, 0.5f}, {0, 1}, {0.5f, 1},   {1, 1}, {0, 0.5f},
                                       {1, 0.5f},    {0, 0}, {0.5f, 0.f}, {1, 0}};
-    const Vec2 share = shares[std::clamp(static_cast<int>(m_pivot), 0, 8)];
+    return shares[std::clamp(static_cast<int>(m_pivot), 0, 8)];
+}
+
+Rect Widget::area() {
+    const Vec2 share = pivotShare();
     const float w = width(), h = height();
     return {-w * share.x, -h * share.y, w, h};
 }

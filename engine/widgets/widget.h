@@ -20,12 +20,14 @@ public:
     virtual float height() { return m_height; }
     virtual void setSize(float width, float height);
     Pivot pivot() const { return m_pivot; }
-    void setPivot(Pivot pivot) { m_pivot = pivot; }
+    virtual void setPivot(Pivot pivot) { m_pivot = pivot; }
     int depth() const { return m_depth; }
     void setDepth(int depth) { m_depth = depth; }
 
     // In its object's units, y up.
     Rect area();
+    // Where the pivot lies in the area: from 0, 0 at the lower left corner to 1, 1 at the upper right one.
+    Vec2 pivotShare() const;
 
     void hold(Seen& below) const override { below.alpha *= m_colour.a; }
     void arrange(DrawOrder& order) const override { order.depth = m_depth; }

@@ -32,7 +32,8 @@ Rect grown(Rect area, float by) {
 float Placement::scale() const { return std::sqrt(std::abs(right.x * down.y - right.y * down.x)); }
 
 Placement Placement::between(Vec2 upperLeft, Vec2 upperRight, Vec2 lowerLeft, float width, float height) {
-    return {upperLeft, (upperRight - upperLeft) * (1 / width), (lowerLeft - upperLeft) * (1 / height)};
+    const auto share = [](float length) { return length > 0 ? 1 / length : 0; };
+    return {upperLeft, (upperRight - upperLeft) * share(width), (lowerLeft - upperLeft) * share(height)};
 }
 
 struct Canvas::Vertex {

@@ -1,0 +1,69 @@
+#include "engine/widgets/button.h"
+
+#include "engine/widgets/widget.h"
+
+namespace engine {
+
+COMPONENT(Button)
+
+namespace {
+
+// How far the edges of a pressed button draw back; what fills the screen stays.
+constexpr float kSqueeze = 5;
+constexpr float kLargest = 640;
+
+void limit(Seen& below, Colour colour) {
+    below.brightest = {std::min(below.brightest.r, colour.r), std::min(below.brightest.g, colour.g),
+                       std::min(below.brightest.b, colour.b), 1};
+    below.alpha *= colour.a;
+}
+
+void squeeze(Seen& below, const Object& object, float share) {
+    const Ref<Widget> face = object.get<Widget>();
+    if (!face || share == 0) return;
+    const Rect area = face->area();
+    const float size = std::max(area.width, area.height);
+    if (size < 2 * kSqueeze || size > kLargest) return;
+    const float scale = 1 - share * 2 * kSqueeze / size;
+    const Vec2 shift = area.centre() * (1 - scale);
+    below.toWorld = below.toWorld * Affine{{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {shift.x, shift.y, 0}};
+}
+
+}  // namespace
+
+void Button::created() { object().getOrAdd<BoxCollider>(); }
+
+void Button::setEnabled(bool enabled, bool answers) {
+    m_answers = answers;
+    Visual::setEnabled(enabled);
+}
+
+void Button::setColours(Colour normal, Colour hovered, Colour pressed) {
+    m_normal = normal;
+    m_hovered = hovered;
+    m_pressed = pressed;
+}
+
+void Button::hold(Seen& below) const {
+    const float press = m_press.value();
+    limit(below, lerp(lerp(m_normal, m_hovered, m_hover.value()), m_pressed, press));
+    if (!below.forTouch) squeeze(below, object(), press);
+}
+
+void Button::holdDisabled(Seen& below) const {
+    limit(below, m_disabled);
+    if (!below.forTouch) squeeze(below, object(), m_press.value());
+}
+
+void Button::disabled() {
+    m_press.jump(false);
+    m_hover.jump(false);
+}
+
+void Button::pressed(Touch&, bool down) { m_press.turn(down && takesClicks()); }
+
+void Button::clicked(Touch&) {
+    if (takesClicks()) onClick(*this);
+}
+
+}  // namespace engine
