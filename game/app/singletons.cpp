@@ -1,0 +1,7 @@
+#include "game/app/singletons.h"
+
+namespace zorvane {
+
+COMPONENT(ZVKeepAcrossScenes)
+
+}  // namespace zorvane
