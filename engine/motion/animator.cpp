@@ -1,7 +1,7 @@
 #include "engine/motion/animator.h"
 
 #include "engine/base/format.h"
-#include "engine/motion/opacity.h"
+#include "engine/motion/appearance.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/motion/opacity.h"
+#include "engine/motion/appearance.h"
 
 #include "engine/motion/sprite_renderer.h"
 #include "engine/widgets/panel.h"
@@ -28,6 +28,12 @@ float opacityOf(const Object& object) {
 
 void setOpacity(const Object& object, float opacity) {
     useVisual(object, [&](auto& visual) { visual.setAlpha(opacity); });
+}
+
+void setColour(const Object& object, Colour colour) {
+    useVisual(object, [&](auto& visual) {
+        if constexpr (requires { visual.setColour(colour); }) visual.setColour(colour);
+    });
 }
 
 }  // namespace engine
