@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
-#include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
 
@@ -39,13 +38,5 @@ const std::string& Texts::find(std::string_view key) const {
     const bool japanese = engine::device().profile.language == engine::Language::Japanese;
     return japanese ? found->second->JPN : found->second->KOR;
 }
-
-const std::string& GetUIText(std::string_view key) { return tables().GetUIText(key); }
-
-std::string GetUITextGame(int id, bool isSystemMsg) {
-    return (isSystemMsg ? "System_" : "UIText_") + std::to_string(id);
-}
-
-std::string GetTextGame(int id) { return "TextGame_" + std::to_string(id); }
 
 }  // namespace zorvane

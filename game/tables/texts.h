@@ -24,11 +24,4 @@ private:
     std::unordered_map<std::string_view, const JLocalizeData*> m_byKey;
 };
 
-// The text of a key in the language of the device; "" for an unknown key.
-const std::string& GetUIText(std::string_view key);
-
-// Keys of texts that are numbered.
-std::string GetUITextGame(int id, bool isSystemMsg);
-std::string GetTextGame(int id);
-
 }  // namespace zorvane

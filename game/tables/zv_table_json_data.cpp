@@ -9,6 +9,9 @@
 #include "game/tables/item_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
+#include "game/tables/table.h"
+#include "game/tables/texts.h"
+#include "game/tables/ui_text.h"
 
 namespace zorvane {
 
@@ -24,6 +27,11 @@ bool isTextTable(TABLEDATA table) {
 
 }  // namespace
 
+struct ZVTableJsonData::Slot {
+    std::string text;  // until the table is parsed
+    std::shared_ptr<Table> rows;
+};
+
 TableText readTableFile(std::string_view path, bool) {
     const std::string name(path.substr(path.rfind('/') + 1));
     std::ifstream file("data/tables/" + name + ".json", std::ios::binary);
@@ -36,6 +44,12 @@ ZVTableJsonData& ZVTableJsonData::Instance() {
     return store;
 }
 
+ZVTableJsonData::ZVTableJsonData(TableSource source) : m_source(std::move(source)), m_texts(new Texts) { Init(); }
+
+ZVTableJsonData::~ZVTableJsonData() = default;
+
+void ZVTableJsonData::Init() { m_tables = std::vector<Slot>(static_cast<size_t>(TABLEDATA::MAX)); }
+
 bool ZVTableJsonData::LoadTable(TABLEDATA table, bool useBundle) {
     const std::string name(tableInfo(table).name);
     const char* folder = isStartTable(table) ? "common/database/" : "Common/Database/";
@@ -46,7 +60,7 @@ bool ZVTableJsonData::LoadTable(TABLEDATA table, bool useBundle) {
 
 void ZVTableJsonData::SetTableJsonData(TABLEDATA table, std::string text) {
     if (isTextTable(table))
-        m_texts.addTable(tableInfo(table).name, text);
+        m_texts->addTable(tableInfo(table).name, text);
     else
         m_tables[static_cast<size_t>(table)] = {std::move(text), nullptr};
 }
@@ -56,6 +70,24 @@ const std::shared_ptr<Table>& ZVTableJsonData::parsed(TABLEDATA table) {
     if (!slot.text.empty()) slot.rows = Table::parse(tableInfo(table), std::exchange(slot.text, {}));
     return slot.rows;
 }
+
+ZVTableJsonData::Found ZVTableJsonData::find(TABLEDATA table, std::string_view fields,
+                                             std::initializer_list<Value> values) {
+    const std::shared_ptr<Table>& rows = parsed(table);
+    if (!rows) return {};
+    return {rows, fields.empty() ? rows->rows() : rows->where(fields, values)};
+}
+
+template <TABLEDATA table, class Key>
+Row<RecordOf<table>> ZVTableJsonData::byId(Key id) {
+    const std::shared_ptr<Table>& rows = parsed(table);
+    const void* row = rows ? rows->byId(id) : nullptr;
+    return row ? share<RecordOf<table>>(rows, row) : Row<RecordOf<table>>();
+}
+
+const std::string& ZVTableJsonData::GetUIText(std::string_view id) const { return m_texts->find(id); }
+
+const std::string& GetUIText(std::string_view key) { return tables().GetUIText(key); }
 
 using T = TABLEDATA;
 

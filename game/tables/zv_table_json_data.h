@@ -1,16 +1,19 @@
 #pragma once
 
-#include <array>
 #include <functional>
+#include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
+#include <variant>
 
 #include "game/tables/row.h"
-#include "game/tables/table.h"
-#include "game/tables/texts.h"
+#include "game/tables/tabledata.h"
 
 namespace zorvane {
 
+class Table;
+class Texts;
 enum class eGUILD_MATCH_STATUS : int;
 
 struct TableText {
@@ -28,16 +31,18 @@ class ZVTableJsonData {
 public:
     static ZVTableJsonData& Instance();
 
-    explicit ZVTableJsonData(TableSource source = readTableFile) : m_source(std::move(source)) {}
+    explicit ZVTableJsonData(TableSource source = readTableFile);
+    ~ZVTableJsonData();
 
     void SetSource(TableSource source) { m_source = std::move(source); }
     // Forgets the tables. Rows that someone holds and the texts stay.
-    void Init() { m_tables = {}; }
+    void Init();
     // False while the table's bundle is busy: ask again on a later frame.
     bool LoadTable(TABLEDATA table, bool useBundle);
     void SetTableJsonData(TABLEDATA table, std::string text);
 
-    const std::string& GetUIText(std::string_view id) const { return m_texts.find(id); }
+    // In the language of the device; "" for an unknown key. The text stays valid for good.
+    const std::string& GetUIText(std::string_view id) const;
 
     // Every table's own look-up by key, such as GetCharacterData(id).
 #define TABLE_LOOKUP(number, table, record, key, ...) \
@@ -112,49 +117,47 @@ public:
     // type). Fields are named like "Rarity,Grade" and must equal the values given. Rows keep the order of the file.
     template <TABLEDATA table>
     Rows<RecordOf<table>> GetTableData() {
-        const auto& rows = parsed(table);
-        return rows ? share<RecordOf<table>>(rows, rows->rows()) : Rows<RecordOf<table>>();
+        return share<RecordOf<table>>(find(table, "", {}));
     }
     template <TABLEDATA table, class... Values>
     Rows<RecordOf<table>> all(std::string_view fields, const Values&... values) {
-        const auto& rows = parsed(table);
-        return rows ? share<RecordOf<table>>(rows, rows->where(fields, {values...})) : Rows<RecordOf<table>>();
+        return share<RecordOf<table>>(find(table, fields, {values...}));
     }
     template <TABLEDATA table, class... Values>
     Row<RecordOf<table>> first(std::string_view fields, const Values&... values) {
-        const auto& rows = parsed(table);
-        const auto found = rows ? rows->where(fields, {values...}) : std::span<const void* const>();
-        return found.empty() ? Row<RecordOf<table>>() : share<RecordOf<table>>(rows, found[0]);
+        const Found found = find(table, fields, {values...});
+        return found.rows.empty() ? Row<RecordOf<table>>() : share<RecordOf<table>>(found.table, found.rows[0]);
     }
 
 private:
-    struct Slot {
-        std::string text;  // until the table is parsed
-        std::shared_ptr<Table> rows;
+    struct Slot;
+    struct Found {
+        std::shared_ptr<const void> table;
+        std::span<const void* const> rows;
     };
+    using Value = std::variant<int, std::string_view>;
 
     const std::shared_ptr<Table>& parsed(TABLEDATA table);
+    // All rows when no fields are named.
+    Found find(TABLEDATA table, std::string_view fields, std::initializer_list<Value> values);
     template <TABLEDATA table, class Key>
-    Row<RecordOf<table>> byId(Key id) {
-        const auto& rows = parsed(table);
-        const void* row = rows ? rows->byId(id) : nullptr;
-        return row ? share<RecordOf<table>>(rows, row) : Row<RecordOf<table>>();
-    }
+    Row<RecordOf<table>> byId(Key id);
+
     template <class Record>
-    static Row<Record> share(const std::shared_ptr<Table>& table, const void* row) {
+    static Row<Record> share(const std::shared_ptr<const void>& table, const void* row) {
         return std::shared_ptr<const Record>(table, static_cast<const Record*>(row));
     }
     template <class Record>
-    static Rows<Record> share(const std::shared_ptr<Table>& table, std::span<const void* const> rows) {
-        Rows<Record> shared;
-        shared.reserve(rows.size());
-        for (const void* row : rows) shared.push_back(share<Record>(table, row));
-        return shared;
+    static Rows<Record> share(const Found& found) {
+        Rows<Record> rows;
+        rows.reserve(found.rows.size());
+        for (const void* row : found.rows) rows.push_back(share<Record>(found.table, row));
+        return rows;
     }
 
     TableSource m_source;
-    std::array<Slot, static_cast<size_t>(TABLEDATA::MAX)> m_tables;
-    Texts m_texts;
+    std::vector<Slot> m_tables;
+    std::unique_ptr<Texts> m_texts;
 };
 
 inline ZVTableJsonData& tables() { return ZVTableJsonData::Instance(); }

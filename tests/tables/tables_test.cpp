@@ -9,6 +9,8 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
+#include "game/tables/table.h"
+#include "game/tables/ui_text.h"
 #include "game/tables/zv_character_data_util.h"
 #include "game/tables/zv_table_json_data.h"
 
