@@ -6,6 +6,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/mission_records.h"
+#include "game/tables/numbered_fields.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
@@ -205,6 +206,37 @@ TEST_F(Tables, TextsFollowTheDeviceAndTheLastTable) {
     EXPECT_EQ(tables.GetUIText("Nowhere"), "");
     EXPECT_EQ(GetUITextGame(7318, false), "UIText_7318");
     EXPECT_EQ(GetUITextGame(990007, true), "System_990007");
+}
+
+TEST(NumberedFields, ReadAsListsInTheirOrder) {
+    using enum ProductType;
+    JClubMissionData mission;
+    mission.RewardProductType1 = 1;
+    mission.RewardItemId1 = 10;
+    mission.RewardItemCount1 = 100;
+    mission.RewardItemId3 = 30;
+    EXPECT_EQ(rewardsOf(mission), (ProductAmounts{{GOODS, 10, 100}, {}, {NONE, 30, 0}}));
+    JEquipReinforceData step;
+    step.SubItemId2 = 5;
+    step.SubItemCount2 = 6;
+    EXPECT_EQ(materialsOf(step), (ProductAmounts{{SUB_ITEM, 0, 0}, {SUB_ITEM, 5, 6}}));
+    JEquipProductionData recipe;
+    recipe.MaterialSubItemId3 = 7;
+    EXPECT_EQ(materialsOf(recipe)[2].id, 7);
+    JChallengeTowerData floor;
+    floor.SweepRewardId3 = 8;
+    EXPECT_EQ(sweepRewardsOf(floor)[2].id, 8);
+    JGoldenPassRewardData level;
+    level.NormalRewardItemId2 = 1;
+    level.HighRewardItemId2 = 2;
+    EXPECT_EQ(normalRewardsOf(level)[1].id, 1);
+    EXPECT_EQ(highRewardsOf(level)[1].id, 2);
+    JRewardData reward;
+    reward.SubtemId3 = 1;
+    reward.SubCount3Max = 2;
+    reward.RewardGroup2 = 3;
+    reward.ItemCount2Max = 4;
+    EXPECT_EQ(shownRewardsOf(reward), (ProductAmounts{{NONE, 3, 0}, {SUB_ITEM, 1, 2}}));
 }
 
 struct Characters : testing::Test {
