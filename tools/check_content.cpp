@@ -1,12 +1,14 @@
 #include <cstdio>
 
 #include "engine/assets/check.h"
+#include "engine/motion/animation.h"
 
 namespace {
 
 // What must hold for the content as a whole; a new check is a function and a line here.
 const std::vector<engine::ContentCheck> checks = {
     engine::checkTemplateNames,
+    engine::checkAnimations,
 };
 
 }  // namespace

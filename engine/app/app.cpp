@@ -8,6 +8,7 @@
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "engine/layouts/template.h"
+#include "engine/motion/animation.h"
 #include "engine/widgets/drawing.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/touch.h"
@@ -88,6 +89,7 @@ App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(option
     world.part<Screen>().setSafeArea(device.profile.safeArea);
     world.part<Touches>();
     world.part<Templates>().source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
+    world.part<Animations>().source = [this](std::string_view name) { return assets.load(name, AssetType::Text); };
     open = [](const std::string& name) { return bool(instantiate(name, uiRoot())); };
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 
@@ -39,15 +40,35 @@ AnimationPtr Animation::read(const Asset& data) {
 }
 
 AnimationPtr Animations::find(std::string_view name) {
-    if (name.empty()) return nullptr;
     std::string key = lowerCase(name);
     if (const auto known = m_known.find(key); known != m_known.end()) return known->second;
-    AnimationPtr found;
-    if (const AssetPtr data = source ? source(name) : nullptr)
-        found = Animation::read(*data);
-    else if (otherwise)
-        found = otherwise(name);
-    return m_known[std::move(key)] = found;
+    const AssetPtr data = source ? source(name) : nullptr;
+    return m_known[std::move(key)] = data ? Animation::read(*data) : nullptr;
+}
+
+void checkAnimations(const std::vector<CheckedFile>& files, ContentFaults& faults) {
+    for (const CheckedFile& file : files) {
+        if (file.content.area != "animations") continue;
+        const auto complain = [&](const JsonValue& at, std::string_view why) {
+            faults.push_back({file.content.file, format("line {0}", at.line), std::string(why)});
+        };
+        const std::vector<JsonValue>& states = file.json["states"].items();
+        if (states.empty()) complain(file.json, "there are no states");
+        std::vector<std::string_view> names;
+        for (const JsonValue& state : states) {
+            const std::string& name = state["name"].toText();
+            if (name.empty()) complain(state, "a state has no name");
+            if (std::ranges::count(names, name)) complain(state, format("\"{0}\" is there twice", name));
+            names.push_back(name);
+            for (const auto& [key, value] : state.members())
+                if (!classOf<AnimationState>().field(key)) complain(value, format("states have no \"{0}\"", key));
+        }
+        for (const JsonValue& state : states) {
+            const std::string& next = state["next"].toText();
+            if (!next.empty() && next.find('{') == next.npos && !std::ranges::count(names, next))
+                complain(state, format("the follow-on state \"{0}\" is missing", next));
+        }
+    }
 }
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/assets/asset.h"
+#include "engine/assets/check.h"
 #include "engine/base/json.h"
 #include "engine/base/math.h"
 
@@ -43,6 +43,7 @@ struct ClipEvent {
 
 struct AnimationState {
     std::string name;
+    std::string trigger;  // also starts it, beside its name
     float length = 0.5f;
     bool loop = false;
     // The state that follows. "Open_{Type}" names it after the number that code gave "Type"; while there is no such
@@ -50,7 +51,7 @@ struct AnimationState {
     std::string next;
     std::vector<ClipEvent> events;
     std::vector<PoseTrack> poses;
-    FIELDS(AnimationState, void, name, length, loop, next, events, poses)
+    FIELDS(AnimationState, void, name, trigger, length, loop, next, events, poses)
 };
 
 // What a body or an effect can do; the first state is the one it begins with.
@@ -64,19 +65,22 @@ struct Animation {
 };
 using AnimationPtr = std::shared_ptr<const Animation>;
 
-// Finds animations by name. The program installs where their data comes from.
+// Finds animations by name, ignoring case. The program installs where their data comes from.
 class Animations {
 public:
     explicit Animations(World&) {}
 
     AnimationPtr find(std::string_view name);
+    // What figures and effects do that have no data of their own.
+    AnimationPtr usual() { return find("default"); }
 
     std::function<AssetPtr(std::string_view name)> source;
-    // For names without data.
-    std::function<AnimationPtr(std::string_view name)> otherwise;
 
 private:
     std::unordered_map<std::string, AnimationPtr> m_known;
 };
+
+// States have names of their own, and follow-on states exist.
+void checkAnimations(const std::vector<CheckedFile>& files, ContentFaults& faults);
 
 }  // namespace engine

@@ -76,7 +76,20 @@ void Animator::setNumber(std::string_view name, int value) {
     m_numbers.emplace_back(name, value);
 }
 
-void Animator::created() { m_data = world().part<Animations>().find(m_animation); }
+void Animator::created() { m_data = findData(); }
+
+AnimationPtr Animator::findData() const {
+    Animations& animations = world().part<Animations>();
+    AnimationPtr found = m_animation.empty() ? nullptr : animations.find(m_animation);
+    if (m_animation.empty()) {
+        constexpr std::string_view copied = "(Clone)";
+        Ref<Object> root = &object();
+        while (root && !root->name().ends_with(copied)) root = root->parent();
+        if (root)
+            found = animations.find(std::string_view(root->name()).substr(0, root->name().size() - copied.size()));
+    }
+    return found ? found : animations.usual();
+}
 
 void Animator::enabled() {
     if (std::exchange(m_anew, false)) rebind();
@@ -99,7 +112,11 @@ void Animator::enter(const AnimationState* state) {
 }
 
 void Animator::advance(float delta, std::vector<DueEvent>& due) {
-    if (!m_trigger.empty()) play(std::exchange(m_trigger, {}));
+    if (!m_trigger.empty() && m_data) {
+        const std::string trigger = std::exchange(m_trigger, {});
+        const auto state = std::ranges::find(m_data->states, trigger, &AnimationState::trigger);
+        play(state == m_data->states.end() ? trigger : state->name);
+    }
     if (!m_state) return;
     m_time += delta * speed;
     do {

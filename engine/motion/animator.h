@@ -6,7 +6,8 @@
 namespace engine {
 
 // Plays the states of an animation, in scaled time: moves the parts below its object and calls the methods that the
-// data names. Begins anew whenever its object is switched on.
+// data names. Begins anew whenever its object is switched on. Without a name it plays the animation that is called as
+// the template it came from or, if there is none, the usual one.
 class Animator : public Component {
     FIELDS(Animator, Component, m_animation, speed)
 public:
@@ -19,7 +20,8 @@ public:
     bool play(std::string_view state);
     // Back to the first state.
     void rebind();
-    // Plays the state of that name when the animators have their turn in the frame, unless it is taken back before.
+    // Plays the state of that name or trigger when the animators have their turn in the frame, unless it is taken back
+    // before.
     void trigger(std::string name) { m_trigger = std::move(name); }
     void resetTriggers() { m_trigger.clear(); }
     // A number for the names of follow-on states.
@@ -54,6 +56,7 @@ private:
         const ClipEvent* event;
     };
 
+    AnimationPtr findData() const;
     void enter(const AnimationState* state);
     void advance(float delta, std::vector<DueEvent>& due);
     bool goOn();

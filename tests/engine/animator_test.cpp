@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/motion/effect.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/sprite_renderer.h"
@@ -22,6 +23,8 @@ constexpr const char* kBody = R"({"states": [
     {"name": "wait", "length": 0.1, "loop": true, "next": "open{Type}"},
     {"name": "open2", "length": 0.1}
 ]})";
+
+constexpr const char* kDefault = R"({"states": [{"name": "rest"}, {"name": "ArbeitReward", "trigger": "reward"}]})";
 
 // Writes down what the clips call.
 class Hearer : public Component {
@@ -45,7 +48,7 @@ protected:
         world.part<Animations>().source = [](std::string_view name) -> AssetPtr {
             auto asset = std::make_shared<Asset>();
             asset->file = name;
-            asset->bytes = name == "body" ? kBody : "{]";
+            asset->bytes = equalIgnoringCase(name, "body") ? kBody : name == "default" ? kDefault : "{]";
             return name == "none" ? nullptr : asset;
         };
         world.make("arm", body)->add<SpriteRenderer>();
@@ -143,16 +146,24 @@ TEST_F(AnimatorTest, EventsMayChangeEverything) {
     EXPECT_FALSE(animator);
 }
 
-TEST_F(AnimatorTest, BadOrMissingDataGivesNoStates) {
+TEST_F(AnimatorTest, WithoutNameOrDataItPlaysWhatFits) {
+    const Ref<Object> original = world.make("BODY");
+    world.make("figure", original)->add<Animator>();
+    EXPECT_EQ(original->getBelow<Animator>()->state(), "rest");
+    EXPECT_EQ(world.copy(*original, nullptr)->getBelow<Animator>()->state(), "idel");
+    animator->setAnimation("none");
+    EXPECT_EQ(animator->state(), "rest");
+    animator->trigger("reward");
+    steps(1);
+    EXPECT_EQ(animator->state(), "ArbeitReward");
+}
+
+TEST_F(AnimatorTest, DataThatCannotBeReadIsLoggedOnce) {
     std::vector<std::string> logged;
     const LogSink former = setLogSink([&](LogLevel, std::string_view text) { logged.emplace_back(text); });
-    for (const char* name : {"broken", "none"}) {
-        animator->setAnimation(name);
-        steps(1);
-        EXPECT_EQ(animator->state(), "");
-        EXPECT_EQ(animator->length(), 0);
-        EXPECT_FALSE(animator->hasState("idel"));
-    }
+    for (const char* name : {"broken", "body", "broken"}) animator->setAnimation(name);
+    EXPECT_EQ(animator->state(), "rest");
+    EXPECT_FALSE(animator->hasState("idel"));
     setLogSink(former);
     ASSERT_EQ(logged.size(), 1u);
     EXPECT_TRUE(logged[0].starts_with("broken:"));
