@@ -1,6 +1,7 @@
 #include "game/tables/table.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -62,6 +63,7 @@ const void* Table::byId(std::string_view id) const {
 
 std::span<const void* const> Table::where(std::string_view fields, std::initializer_list<Value> values) {
     const Index& by = index(fields);
+    if (by.fields.size() != values.size()) throw std::invalid_argument("one value is needed for each of " + by.names);
     // Less, equal or greater than the values, field by field.
     const auto compare = [&](const void* row) {
         auto value = values.begin();
@@ -82,7 +84,12 @@ const Table::Index& Table::index(std::string_view names) {
     if (made != m_indexes.end()) return *made;
 
     Index index{std::string(names), {}, m_rows};
-    for (const std::string& name : engine::split(names, ",")) index.fields.push_back(m_info.record().field(name));
+    for (const std::string& name : engine::split(names, ",")) {
+        const engine::Field* field = m_info.record().field(name);
+        if (!field || (field->type->kind != engine::Kind::Int32 && field->type->kind != engine::Kind::Text))
+            throw std::invalid_argument(std::string(m_info.name) + " cannot be searched by " + name);
+        index.fields.push_back(field);
+    }
     std::ranges::stable_sort(index.rows, [&](const void* a, const void* b) {
         for (const engine::Field* field : index.fields) {
             const Value left = valueOf(*field, a), right = valueOf(*field, b);

@@ -113,8 +113,9 @@ public:
     int GetUnderGroundStadiumData_NextID(int id);
     int GetMaxUnderGroundStadiumFloor();
 
-    // For look-ups of a screen's own: GetTableData<TABLEDATA::JQuest>(), first<TABLEDATA::JPackage>("PackageType",
-    // type). Fields are named like "Rarity,Grade" and must equal the values given. Rows keep the order of the file.
+    // For a screen's own searches: GetTableData<TABLEDATA::JQuest>(), first<TABLEDATA::JRaidRank>("RaidRank", 3).
+    // Fields, named like "Rarity,Grade", are whole numbers or texts that must equal the values; others throw. Rows keep
+    // the order of the file.
     template <TABLEDATA table>
     Rows<RecordOf<table>> GetTableData() {
         return share<RecordOf<table>>(find(table, "", {}));

@@ -144,6 +144,9 @@ TEST_F(Tables, SearchesGiveTheFirstOrEveryMatchInTheOrderOfTheFile) {
     for (const auto& row : tables.all<T::JCharacterExp>("Rarity,Grade", 1, 2)) ids.push_back(row->Id);
     EXPECT_EQ(ids, (std::vector{2, 3, 4}));
 
+    EXPECT_THROW(tables.first<T::JCharacterExp>("Level", 1), std::invalid_argument);
+    EXPECT_THROW(tables.first<T::JCharacterExp>("Rarity,Grade", 1), std::invalid_argument);
+
     set(T::JCombineBadge, R"({"Id":1,"InputSubItemId":7,"OutputSubItemId":8})");
     EXPECT_TRUE(tables.GetCombineBadgeData(8, false));
     EXPECT_FALSE(tables.GetCombineBadgeData(8, true));
