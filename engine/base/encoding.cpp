@@ -82,4 +82,10 @@ std::optional<Colour> colourFromHex(std::string_view digits) {
     return Colour{parts[0], parts[1], parts[2], parts[3]};
 }
 
+bool readText(std::string_view text, Colour& colour) {
+    const std::optional<Colour> read = colourFromHex(text);
+    if (read) colour = *read;
+    return read.has_value();
+}
+
 }  // namespace engine

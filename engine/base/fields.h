@@ -70,7 +70,8 @@ struct Class {
     const Class* base;              // none at the root of a family
     std::span<const Field> fields;  // its own ones, in the order declared
     std::span<const Handler> handlers;
-    std::span<const Field* const> allFields;  // those of the bases first
+    std::span<const Field* const> allFields;              // those of the bases first
+    bool (*fromText)(std::string_view, void*) = nullptr;  // where one text can stand for the record
 
     bool is(const Class& other) const;
     bool is(std::string_view className) const;
@@ -259,6 +260,8 @@ Class makeClass(std::string_view name, std::span<const Field> fields) {
     }
     if constexpr (requires { handlersOf(Tag<T>{}); }) made.handlers = handlersOf(Tag<T>{});
     made.allFields = joinFields(made.base, fields);
+    if constexpr (requires(T & record) { readText(std::string_view(), record); })
+        made.fromText = [](std::string_view text, void* record) { return readText(text, *static_cast<T*>(record)); };
     return made;
 }
 

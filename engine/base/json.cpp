@@ -117,6 +117,7 @@ public:
             case Kind::Enum:
                 return enumeration(type.enumeration(), *static_cast<int32_t*>(out));
             case Kind::Record:
+                if (next() == '"' && type.record().fromText) return shorthand(type.record(), out);
                 return record(type.record(), out);
             case Kind::List:
                 return list(type, out);
@@ -404,6 +405,12 @@ private:
         if (error != std::errc() || stopped != end) return fail("four hexadecimal digits are expected");
         m_at = end;
         return true;
+    }
+
+    bool shorthand(const Class& type, void* out) {
+        std::string written;
+        return text(written) &&
+               (type.fromText(written, out) || fail("\"" + written + "\" is no " + std::string(type.name)));
     }
 
     bool list(const Type& type, void* out) {

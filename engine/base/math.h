@@ -32,6 +32,10 @@ struct Vec3 {
     FIELDS(Vec3, void, x, y, z)
 };
 
+struct Colour;
+// Data may write a colour as "RRGGBB" or "RRGGBBAA".
+bool readText(std::string_view text, Colour& colour);
+
 // Each part from 0 to 1.
 struct Colour {
     float r = 1, g = 1, b = 1, a = 1;

@@ -18,8 +18,8 @@ SDL_Surface* read(SDL_RWops* stream, const std::string& name) {
 
 }  // namespace
 
-std::shared_ptr<Picture> Picture::decode(std::span<const uint8_t> file, std::string name) {
-    SDL_Surface* pixels = read(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), name);
+std::shared_ptr<Picture> Picture::decode(std::string_view bytes, std::string name) {
+    SDL_Surface* pixels = read(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), name);
     return pixels ? std::shared_ptr<Picture>(new Picture(pixels, std::move(name))) : nullptr;
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <span>
 #include <string>
+#include <string_view>
 
 struct SDL_Surface;
 struct SDL_Texture;
@@ -16,7 +15,7 @@ namespace engine {
 class Picture {
 public:
     // None, and a line in the log, when the bytes or the file hold no picture. `name` is what the log calls it.
-    static std::shared_ptr<Picture> decode(std::span<const uint8_t> file, std::string name);
+    static std::shared_ptr<Picture> decode(std::string_view bytes, std::string name);
     static std::shared_ptr<Picture> load(const std::string& path);
 
     ~Picture();

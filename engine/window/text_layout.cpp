@@ -1,5 +1,6 @@
 #include "engine/window/text_layout.h"
 
+#include "engine/base/encoding.h"
 #include "engine/base/text.h"
 #include "engine/window/font.h"
 
@@ -9,12 +10,6 @@ namespace {
 constexpr float lineHeight = 1.25f;  // in parts of the font size
 constexpr float baseline = 1.0f;     // from the upper end of a line: capitals and whole ideographs look centred
 constexpr char32_t wordJoiner = 0x2060;
-
-int hexDigit(char c) {
-    if (c >= '0' && c <= '9') return c - '0';
-    c |= 0x20;
-    return c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
-}
 
 struct Mark {
     enum Kind { None, Colour, ColourEnd, Bold, BoldEnd } kind = None;
@@ -29,14 +24,9 @@ Mark markAt(std::string_view text, size_t at) {
     if (rest.starts_with("[b]")) return {Mark::Bold, 3};
     if (rest.starts_with("[/b]")) return {Mark::BoldEnd, 4};
     const size_t end = rest.find(']');
-    if (end != 7 && end != 9) return {};
-    std::array<float, 4> parts{1, 1, 1, 1};
-    for (size_t i = 1; i < end; i += 2) {
-        const int high = hexDigit(rest[i]), low = hexDigit(rest[i + 1]);
-        if (high < 0 || low < 0) return {};
-        parts[i / 2] = static_cast<float>(high * 16 + low) / 255.0f;
-    }
-    return {Mark::Colour, end + 1, {parts[0], parts[1], parts[2], parts[3]}};
+    if (end == rest.npos) return {};
+    const std::optional<engine::Colour> colour = colourFromHex(rest.substr(1, end - 1));
+    return colour ? Mark{Mark::Colour, end + 1, *colour} : Mark{};
 }
 
 // Reads a text character by character and keeps what its marks have switched.

@@ -113,7 +113,7 @@ TEST_F(CanvasTest, DrawsTextWhereItWasMeasured) {
 
 TEST(Pictures, ThatCannotBeReadAreNone) {
     EXPECT_FALSE(Picture::load("/none.png"));
-    EXPECT_FALSE(Picture::decode(std::array<uint8_t, 4>{1, 2, 3, 4}, "broken"));
+    EXPECT_FALSE(Picture::decode("no picture", "broken"));
     EXPECT_FALSE(Picture::decode({}, "empty"));
 }
 

@@ -4,6 +4,8 @@
 
 #include <deque>
 
+#include "engine/base/math.h"
+
 using namespace engine;
 
 namespace {
@@ -39,6 +41,12 @@ struct Everything : Request {
     JsonValue extra;
     FIELDS(Everything, Request, sn, isLock, size, share, name, grade, levels, serials, rates, flags, texts, grades,
            items, places, item, gift, extra)
+};
+
+struct Look {
+    Colour ground;
+    std::vector<Colour> accents;
+    FIELDS(Look, void, ground, accents)
 };
 
 constexpr std::string_view created =
@@ -94,6 +102,16 @@ TEST(Json, EnumerationsAreReadFromNamesAndNumbers) {
     EXPECT_EQ(fromJson<Everything>(R"({"grade":"SS"})")->grade, Grade::SS);
     EXPECT_EQ(fromJson<Everything>(R"({"grade":"6"})")->grade, Grade::SS);
     EXPECT_EQ(whyNot(R"({"grade":"SSS"})"), "line 1, column 15, in grade: \"SSS\" is no member of Grade");
+}
+
+TEST(Json, ColoursMayBeWrittenAsDigits) {
+    std::string why;
+    const auto look = fromJson<Look>(R"({"ground":"FF000000","accents":[{"g":0},"0000FF"]})", Keys::Exact, &why);
+    ASSERT_TRUE(look) << why;
+    EXPECT_EQ(look->ground, (Colour{1, 0, 0, 0}));
+    EXPECT_EQ(look->accents, (std::vector<Colour>{{1, 0, 1, 1}, {0, 0, 1, 1}}));
+    EXPECT_FALSE(fromJson<Look>(R"({"ground":"red"})", Keys::Exact, &why));
+    EXPECT_NE(why.find("\"red\" is no Colour"), std::string::npos) << why;
 }
 
 TEST(Json, FaultsTellPlaceAndReason) {
