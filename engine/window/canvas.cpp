@@ -1,11 +1,11 @@
 #include "engine/window/canvas.h"
 
-#include <SDL.h>
 #include <SDL_image.h>
 
 #include "engine/base/log.h"
 #include "engine/window/glyph_atlas.h"
 #include "engine/window/picture.h"
+#include "engine/window/renderer.h"
 
 namespace engine {
 namespace {
@@ -36,18 +36,12 @@ Placement Placement::between(Vec2 upperLeft, Vec2 upperRight, Vec2 lowerLeft, fl
     return {upperLeft, (upperRight - upperLeft) * share(width), (lowerLeft - upperLeft) * share(height)};
 }
 
-struct Canvas::Vertex {
-    Vec2 at;
-    Vec2 uv;
-    std::array<uint8_t, 4> colour;
-};
-
 // A convex piece of a drawing, in pixels. Clipping adds at most one corner for each side of the clip.
 struct Canvas::Cell {
-    std::array<Vertex, 8> corners;
+    std::array<Corner, 8> corners;
     int count = 0;
 
-    void add(const Vertex& corner) { corners[count++] = corner; }
+    void add(const Corner& corner) { corners[count++] = corner; }
 };
 
 struct Canvas::Clip {
@@ -72,8 +66,23 @@ struct Canvas::Outline {
 
     static int stepsFor(float radiusInPixels) {
         return radiusInPixels <= 0 ? 0
-                                   : std::clamp(static_cast<int>(std::sqrt(radiusInPixels) * 1.3f) + 1, 2, mostSteps);
+                                   : std::clamp(static_cast<int>(std::sqrt(radiusInPixels) * 1.8f) + 1, 2, mostSteps);
     }
+    // The direction after `i` of `steps` parts of a quarter turn; the half of it when there are no steps.
+    static Vec2 quarterTurn(int steps, int i) {
+        static const auto table = [] {
+            std::array<std::array<Vec2, mostSteps + 1>, mostSteps + 1> directions;
+            for (int all = 0; all <= mostSteps; ++all) {
+                for (int part = 0; part <= all; ++part) {
+                    const float share = all ? static_cast<float>(part) / static_cast<float>(all) : 0.5f;
+                    directions[all][part] = {std::cos(share * pi / 2), std::sin(share * pi / 2)};
+                }
+            }
+            return directions;
+        }();
+        return table[steps][i];
+    }
+    // A rectangle with round corners.
     static Outline of(Rect area, float radius, int steps) {
         const std::array<Vec2, 4> centres{{{area.right() - radius, area.y + radius},
                                            {area.right() - radius, area.top() - radius},
@@ -82,9 +91,9 @@ struct Canvas::Outline {
         Outline outline;
         for (int corner = 0; corner < 4; ++corner) {
             for (int i = 0; i <= steps; ++i) {
-                const float share = steps ? static_cast<float>(i) / static_cast<float>(steps) : 0.5f;
-                const float angle = (static_cast<float>(corner) - 1 + share) * pi / 2;
-                outline.add(centres[corner] + Vec2{std::cos(angle), std::sin(angle)} * radius);
+                const Vec2 d = quarterTurn(steps, i);
+                const std::array<Vec2, 4> directions{{{d.y, -d.x}, d, {-d.y, d.x}, {-d.x, -d.y}}};
+                outline.add(centres[corner] + directions[corner] * radius);
             }
         }
         return outline;
@@ -104,48 +113,42 @@ struct Canvas::Outline {
     }
 };
 
-Canvas::Canvas(int width, int height) {
-    m_memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-    m_renderer.reset(SDL_CreateSoftwareRenderer(m_memory), SDL_DestroyRenderer);
-    m_atlas = std::make_unique<GlyphAtlas>(m_renderer.get());
-    m_size = {static_cast<float>(width), static_cast<float>(height)};
-}
+Canvas::Canvas(int width, int height)
+    : m_renderer(memoryRenderer(width, height)), m_atlas(std::make_unique<GlyphAtlas>(*m_renderer)) {}
 
-Canvas::Canvas(SDL_Renderer* renderer)
-    : m_renderer(renderer, SDL_DestroyRenderer), m_atlas(std::make_unique<GlyphAtlas>(renderer)) {}
+Canvas::Canvas(SDL_Window* window)
+    : m_renderer(windowRenderer(window)), m_atlas(std::make_unique<GlyphAtlas>(*m_renderer)) {}
 
-Canvas::~Canvas() {
-    m_renderer.reset();
-    SDL_FreeSurface(m_memory);
-}
+Canvas::~Canvas() = default;
 
 void Canvas::begin(Colour background) {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(m_renderer.get(), &width, &height);
-    m_size = {static_cast<float>(width), static_cast<float>(height)};
+    m_size = m_renderer->begin(background);
     m_placement = {};
     m_clips.clear();
+    m_texture = nullptr;
     m_atlas->tidy();
-    SDL_SetRenderDrawColor(m_renderer.get(), toByte(background.r), toByte(background.g), toByte(background.b), 255);
-    SDL_RenderClear(m_renderer.get());
 }
 
 void Canvas::end() {
     flush();
-    SDL_RenderPresent(m_renderer.get());
+    m_renderer->present();
 }
 
 bool Canvas::savePng(const std::string& path) {
     flush();
-    const int width = static_cast<int>(m_size.x), height = static_cast<int>(m_size.y);
-    SDL_Surface* frame = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-    const bool saved =
-        frame &&
-        SDL_RenderReadPixels(m_renderer.get(), nullptr, SDL_PIXELFORMAT_RGB24, frame->pixels, frame->pitch) == 0 &&
-        IMG_SavePNG(frame, path.c_str()) == 0;
+    SDL_Surface* frame = m_renderer->read();
+    const bool saved = frame && IMG_SavePNG(frame, path.c_str()) == 0;
     SDL_FreeSurface(frame);
     if (!saved) logWarning("picture " + path + " cannot be written: " + SDL_GetError());
     return saved;
+}
+
+Rect Canvas::placed(Rect area) const {
+    const Vec2 corner = m_placement({area.x, area.y});
+    const Vec2 across = m_placement.right * area.width, along = m_placement.down * area.height;
+    return {corner.x + std::min(across.x, 0.0f) + std::min(along.x, 0.0f),
+            corner.y + std::min(across.y, 0.0f) + std::min(along.y, 0.0f), std::abs(across.x) + std::abs(along.x),
+            std::abs(across.y) + std::abs(along.y)};
 }
 
 void Canvas::clip(Rect area, Vec2 softness) {
@@ -161,9 +164,7 @@ void Canvas::clip(Rect area, Vec2 softness) {
 void Canvas::unclip() { m_clips.pop_back(); }
 
 void Canvas::picture(const Picture& picture, const std::array<Vec2, 4>& corners, Rect uv, Colour tint) {
-    SDL_Texture* texture = picture.textureFor(m_renderer);
-    if (!texture) return;
-    useTexture(texture);
+    useTexture(picture.textureFor(m_renderer));
     const std::array<uint8_t, 4> colour{toByte(tint.r), toByte(tint.g), toByte(tint.b), toByte(tint.a)};
     const float right = uv.x + uv.width, lower = uv.y + uv.height;
     Cell cell;
@@ -188,12 +189,13 @@ void Canvas::gradient(Rect area, Colour upper, Colour lower, float radius) {
 
 void Canvas::border(Rect area, Colour colour, float thickness, float radius) {
     useFlat();
-    const float scale = m_placement.scale(), fringe = 0.5f / scale;
-    const int steps = Outline::stepsFor(radius * scale);
+    const float fringe = this->fringe();
+    const int steps = Outline::stepsFor(radius * m_placement.scale());
     const auto at = [&](float growth) {
         return Outline::of(grown(area, growth), std::max(0.0f, radius + growth), steps);
     };
     const Paint paint{colour, colour};
+    thickness = std::max(thickness, 2 * fringe);
     const Outline inner = at(fringe - thickness), outer = at(-fringe);
     band(at(-thickness - fringe), 0, inner, 1, paint);
     band(inner, 1, outer, 1, paint);
@@ -230,19 +232,21 @@ void Canvas::polygon(std::span<const Vec2> corners, Colour colour) {
     useFlat();
     Outline shape;
     for (const Vec2 corner : corners) shape.add(corner);
-    const float fringe = 0.5f / m_placement.scale();
+    const float fringe = this->fringe();
     const Outline inner = shape.grownBy(-fringe);
     fill(inner, {colour, colour});
     band(inner, 1, shape.grownBy(fringe), 0, {colour, colour});
 }
 
-// The edges fade within one pixel, which keeps them smooth at any size, place and angle.
+// Edges fade within one pixel, which keeps them smooth at any size, place and angle. This is half a pixel in units.
+float Canvas::fringe() const { return 0.5f / std::max(m_placement.scale(), 0.001f); }
+
 void Canvas::fillSmoothly(Rect area, float radius, const Paint& paint) {
     useFlat();
     if (radius <= 0 && fillAligned(area, paint)) return;
-    const float scale = m_placement.scale(), fringe = 0.5f / scale;
+    const float fringe = this->fringe();
     radius = std::min({radius, area.width / 2, area.height / 2});
-    const int steps = Outline::stepsFor(radius * scale);
+    const int steps = Outline::stepsFor(radius * m_placement.scale());
     const Outline inner = Outline::of(grown(area, -fringe), std::max(0.0f, radius - fringe), steps);
     const Outline outer = Outline::of(grown(area, fringe), radius + (steps ? fringe : 0), steps);
     fill(inner, paint);
@@ -258,16 +262,15 @@ bool Canvas::fillAligned(Rect area, const Paint& paint) {
     if ((first - engine::rounded(first)).length() > 0.02f || (last - engine::rounded(last)).length() > 0.02f)
         return false;
     Cell cell;
-    for (const Vec2 corner : corners) cell.add(vertexAt(corner, paint, 1));
+    for (const Vec2 corner : corners) cell.add(cornerAt(corner, paint, 1));
     emit(cell);
     return true;
 }
 
-Canvas::Vertex Canvas::vertexAt(Vec2 point, const Paint& paint, float opacity) const {
+Corner Canvas::cornerAt(Vec2 point, const Paint& paint, float opacity) const {
     const Colour colour = paint.at(point);
-    constexpr float white = 2.0f / 1024;  // inside the atlas's white corner
     return {m_placement(point),
-            {white, white},
+            GlyphAtlas::whitePoint,
             {toByte(colour.r), toByte(colour.g), toByte(colour.b), toByte(colour.a * opacity)}};
 }
 
@@ -275,10 +278,10 @@ void Canvas::fill(const Outline& outline, const Paint& paint) {
     Vec2 middle;
     for (int i = 0; i < outline.count; ++i) middle = middle + outline.points[i];
     middle = middle * (1 / static_cast<float>(outline.count));
-    const Vertex centre = vertexAt(middle, paint, 1);
-    Vertex last = vertexAt(outline.points[outline.count - 1], paint, 1);
+    const Corner centre = cornerAt(middle, paint, 1);
+    Corner last = cornerAt(outline.points[outline.count - 1], paint, 1);
     for (int i = 0; i < outline.count; ++i) {
-        const Vertex next = vertexAt(outline.points[i], paint, 1);
+        const Corner next = cornerAt(outline.points[i], paint, 1);
         emit({{centre, last, next}, 3});
         last = next;
     }
@@ -287,11 +290,11 @@ void Canvas::fill(const Outline& outline, const Paint& paint) {
 void Canvas::band(const Outline& inner, float innerOpacity, const Outline& outer, float outerOpacity,
                   const Paint& paint) {
     const int end = inner.count - 1;
-    Vertex lastInner = vertexAt(inner.points[end], paint, innerOpacity);
-    Vertex lastOuter = vertexAt(outer.points[end], paint, outerOpacity);
+    Corner lastInner = cornerAt(inner.points[end], paint, innerOpacity);
+    Corner lastOuter = cornerAt(outer.points[end], paint, outerOpacity);
     for (int i = 0; i < inner.count; ++i) {
-        const Vertex nextInner = vertexAt(inner.points[i], paint, innerOpacity);
-        const Vertex nextOuter = vertexAt(outer.points[i], paint, outerOpacity);
+        const Corner nextInner = cornerAt(inner.points[i], paint, innerOpacity);
+        const Corner nextOuter = cornerAt(outer.points[i], paint, outerOpacity);
         emit({{lastInner, lastOuter, nextOuter, nextInner}, 4});
         lastInner = nextInner;
         lastOuter = nextOuter;
@@ -339,7 +342,7 @@ void Canvas::letters(const TextLayout& layout, const Lettering& lettering) {
         const GlyphAtlas::Image& image =
             m_atlas->find(glyph.code, layout.m_style.script, glyph.bold, lettering.pixels, lettering.outline);
         if (!image.page) continue;
-        useTexture(image.page);
+        useTexture(*image.page);
 
         Colour colour = lettering.colour;
         if (glyph.coloured && lettering.marked) {
@@ -353,7 +356,7 @@ void Canvas::letters(const TextLayout& layout, const Lettering& lettering) {
         const Vec2 corner = lettering.origin + at + right * image.offset.x + down * image.offset.y;
         const Vec2 across = right * image.size.x, along = down * image.size.y;
         const Rect uv = image.uv;
-        emit({{Vertex{corner, {uv.x, uv.y}, bytes},
+        emit({{Corner{corner, {uv.x, uv.y}, bytes},
                {corner + across, {uv.right(), uv.y}, bytes},
                {corner + across + along, {uv.right(), uv.top()}, bytes},
                {corner + along, {uv.x, uv.top()}, bytes}},
@@ -362,13 +365,13 @@ void Canvas::letters(const TextLayout& layout, const Lettering& lettering) {
 }
 
 void Canvas::useFlat() {
-    if (!m_atlas->owns(m_texture)) useTexture(m_atlas->white());
+    if (!m_atlas->owns(m_texture)) useTexture(m_atlas->newestPage());
 }
 
-void Canvas::useTexture(SDL_Texture* texture) {
-    if (texture == m_texture) return;
+void Canvas::useTexture(Texture& texture) {
+    if (&texture == m_texture) return;
     flush();
-    m_texture = texture;
+    m_texture = &texture;
 }
 
 void Canvas::emit(const Cell& cell) {
@@ -388,8 +391,8 @@ void Canvas::emit(const Cell& cell) {
 
 // Cuts the cell along the borders between its clear, fading and full parts, so that each part fades evenly.
 void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
-    const auto between = [](const Vertex& a, const Vertex& b, float t) {
-        Vertex v{lerp(a.at, b.at, t), lerp(a.uv, b.uv, t), {}};
+    const auto between = [](const Corner& a, const Corner& b, float t) {
+        Corner v{lerp(a.at, b.at, t), lerp(a.uv, b.uv, t), {}};
         for (int i = 0; i < 4; ++i) v.colour[i] = static_cast<uint8_t>(lerp<float>(a.colour[i], b.colour[i], t) + 0.5f);
         return v;
     };
@@ -397,7 +400,7 @@ void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
     const auto side = [&](const Cell& whole, float Vec2::*axis, float limit, float sign) {
         Cell part;
         for (int i = 0; i < whole.count; ++i) {
-            const Vertex &a = whole.corners[i], &b = whole.corners[(i + 1) % whole.count];
+            const Corner &a = whole.corners[i], &b = whole.corners[(i + 1) % whole.count];
             const float fromA = (a.at.*axis - limit) * sign, fromB = (b.at.*axis - limit) * sign;
             if (fromA >= 0) part.add(a);
             if ((fromA > 0 && fromB < 0) || (fromA < 0 && fromB > 0)) part.add(between(a, b, fromA / (fromA - fromB)));
@@ -424,7 +427,7 @@ void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
             Cell part = side(side(strip, &Vec2::y, ys[row], 1), &Vec2::y, ys[row + 1], -1);
             if (part.count < 3) continue;
             for (int i = 0; i < part.count; ++i) {
-                Vertex& corner = part.corners[i];
+                Corner& corner = part.corners[i];
                 const float opacity = ramp(corner.at.x, xs) * ramp(corner.at.y, ys);
                 corner.colour[3] = static_cast<uint8_t>(static_cast<float>(corner.colour[3]) * opacity + 0.5f);
             }
@@ -434,20 +437,15 @@ void Canvas::emitClipped(const Cell& cell, const Clip& clip) {
 }
 
 void Canvas::push(const Cell& cell) {
-    const int first = static_cast<int>(m_vertices.size());
-    m_vertices.insert(m_vertices.end(), cell.corners.begin(), cell.corners.begin() + cell.count);
-    for (int i = 2; i < cell.count; ++i) m_indices.insert(m_indices.end(), {first, first + i - 1, first + i});
+    const int first = static_cast<int>(m_corners.size());
+    m_corners.insert(m_corners.end(), cell.corners.begin(), cell.corners.begin() + cell.count);
+    for (int i = 2; i < cell.count; ++i) m_triangles.insert(m_triangles.end(), {first, first + i - 1, first + i});
 }
 
 void Canvas::flush() {
-    if (m_indices.empty()) return;
-    const Vertex& first = m_vertices.front();
-    SDL_RenderGeometryRaw(m_renderer.get(), m_texture, &first.at.x, sizeof(Vertex),
-                          reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Vertex), &first.uv.x,
-                          sizeof(Vertex), static_cast<int>(m_vertices.size()), m_indices.data(),
-                          static_cast<int>(m_indices.size()), sizeof(int));
-    m_vertices.clear();
-    m_indices.clear();
+    if (!m_triangles.empty()) m_renderer->draw(*m_texture, m_corners, m_triangles);
+    m_corners.clear();
+    m_triangles.clear();
 }
 
 }  // namespace engine

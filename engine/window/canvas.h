@@ -9,14 +9,15 @@
 #include "engine/base/math.h"
 #include "engine/window/text_layout.h"
 
-struct SDL_Renderer;
-struct SDL_Surface;
-struct SDL_Texture;
+struct SDL_Window;
 
 namespace engine {
 
 class GlyphAtlas;
 class Picture;
+class Renderer;
+struct Corner;
+struct Texture;
 
 // Where a drawing lands: its point (x, y) comes to `origin + right * x + down * y`, in pixels.
 struct Placement {
@@ -37,8 +38,7 @@ class Canvas {
 public:
     // Without a window or a display.
     Canvas(int width, int height);
-    // Into a window's renderer, which it then owns.
-    explicit Canvas(SDL_Renderer* renderer);
+    explicit Canvas(SDL_Window* window);
     ~Canvas();
 
     void begin(Colour background);
@@ -50,7 +50,8 @@ public:
     Vec2 size() const { return m_size; }
 
     void place(const Placement& placement) { m_placement = placement; }
-    const Placement& placement() const { return m_placement; }
+    // The pixels around an area that is drawn as things are placed now.
+    Rect placed(Rect area) const;
 
     // Everything until `unclip` is drawn inside `area` (pixels, not placed) and inside the clips around it. It fades
     // out towards the edges over `softness` pixels across and down.
@@ -78,7 +79,6 @@ public:
               float outlineWidth = 0);
 
 private:
-    struct Vertex;
     struct Cell;
     struct Clip;
     struct Paint;
@@ -87,28 +87,28 @@ private:
     void fill(const Outline& outline, const Paint& paint);
     void band(const Outline& inner, float innerOpacity, const Outline& outer, float outerOpacity, const Paint& paint);
     void fillSmoothly(Rect area, float radius, const Paint& paint);
+    float fringe() const;
     bool fillAligned(Rect area, const Paint& paint);
-    Vertex vertexAt(Vec2 point, const Paint& paint, float opacity) const;
+    Corner cornerAt(Vec2 point, const Paint& paint, float opacity) const;
 
     struct Lettering;
     void letters(const TextLayout& layout, const Lettering& lettering);
 
     void useFlat();
-    void useTexture(SDL_Texture* texture);
+    void useTexture(Texture& texture);
     void emit(const Cell& cell);
     void emitClipped(const Cell& cell, const Clip& clip);
     void push(const Cell& cell);
     void flush();
 
-    std::shared_ptr<SDL_Renderer> m_renderer;
-    SDL_Surface* m_memory = nullptr;  // drawn into when there is no window
+    std::shared_ptr<Renderer> m_renderer;
     std::unique_ptr<GlyphAtlas> m_atlas;
     Vec2 m_size;
     Placement m_placement;
     std::vector<Clip> m_clips;
-    SDL_Texture* m_texture = nullptr;
-    std::vector<Vertex> m_vertices;
-    std::vector<int> m_indices;
+    Texture* m_texture = nullptr;
+    std::vector<Corner> m_corners;
+    std::vector<int> m_triangles;
 };
 
 }  // namespace engine

@@ -3,40 +3,37 @@
 #include <SDL.h>
 
 #include "engine/window/font.h"
+#include "engine/window/renderer.h"
 
 namespace engine {
 namespace {
 
-constexpr int pageSize = 1024;
 constexpr size_t mostPages = 12;
 constexpr int whiteSize = 4;
 
 }  // namespace
 
-GlyphAtlas::GlyphAtlas(SDL_Renderer* renderer) : m_renderer(renderer) { addPage(); }
+GlyphAtlas::GlyphAtlas(Renderer& renderer) : m_renderer(renderer) { addPage(); }
 
 void GlyphAtlas::tidy() {
     if (m_pages.size() <= mostPages) return;
-    for (SDL_Texture* page : m_pages) SDL_DestroyTexture(page);
     m_pages.clear();
     m_images.clear();
     addPage();
 }
 
-bool GlyphAtlas::owns(SDL_Texture* texture) const {
-    return std::find(m_pages.begin(), m_pages.end(), texture) != m_pages.end();
+bool GlyphAtlas::owns(const Texture* texture) const {
+    return std::ranges::any_of(m_pages, [&](const auto& page) { return page.get() == texture; });
 }
 
 void GlyphAtlas::addPage() {
-    SDL_Texture* page =
-        SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pageSize, pageSize);
+    SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, pageSize, pageSize, 32, SDL_PIXELFORMAT_ARGB8888);
     // Clear parts are white too: filtering then leaves no dark seam around the characters.
-    std::vector<uint32_t> pixels(pageSize * pageSize, 0x00FFFFFF);
-    for (int y = 0; y < whiteSize; ++y) std::fill_n(pixels.begin() + y * pageSize, whiteSize, 0xFFFFFFFF);
-    SDL_UpdateTexture(page, nullptr, pixels.data(), pageSize * sizeof(uint32_t));
-    SDL_SetTextureBlendMode(page, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);
-    m_pages.push_back(page);
+    SDL_FillRect(page, nullptr, 0x00FFFFFF);
+    const SDL_Rect corner{0, 0, whiteSize, whiteSize};
+    SDL_FillRect(page, &corner, 0xFFFFFFFF);
+    m_pages.push_back(m_renderer.upload(page));
+    SDL_FreeSurface(page);
     m_x = whiteSize + 1;
     m_y = 0;
     m_rowHeight = whiteSize + 1;
@@ -60,15 +57,14 @@ GlyphAtlas::Image GlyphAtlas::store(char32_t code, Script script, bool bold, int
         m_rowHeight = 0;
     }
     if (m_y + height > pageSize) addPage();
-    const SDL_Rect place{m_x, m_y, width, height};
-    SDL_UpdateTexture(m_pages.back(), &place, glyph.pixels->pixels, glyph.pixels->pitch);
+    m_pages.back()->change(m_x, m_y, glyph.pixels);
     SDL_FreeSurface(glyph.pixels);
+    const auto part = [](int length) { return static_cast<float>(length) / pageSize; };
+    const Rect uv{part(m_x), part(m_y), part(width), part(height)};
     m_x += width + 1;
     m_rowHeight = std::max(m_rowHeight, height + 1);
-
-    const auto part = [](int length) { return static_cast<float>(length) / pageSize; };
-    return {m_pages.back(),
-            {part(place.x), part(place.y), part(width), part(height)},
+    return {m_pages.back().get(),
+            uv,
             {static_cast<float>(glyph.left), static_cast<float>(glyph.top)},
             {static_cast<float>(width), static_cast<float>(height)}};
 }

@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include "engine/base/log.h"
+#include "engine/window/renderer.h"
 
 namespace engine {
 namespace {
@@ -33,21 +34,12 @@ Picture::Picture(SDL_Surface* pixels, std::string name)
 
 Picture::~Picture() { SDL_FreeSurface(m_pixels); }
 
-SDL_Texture* Picture::textureFor(const std::shared_ptr<SDL_Renderer>& renderer) const {
-    if (m_texture && m_renderer.lock() == renderer) return m_texture.get();
-    SDL_Texture* texture = SDL_CreateTextureFromSurface(renderer.get(), m_pixels);
-    if (!texture) {
-        logOnce(LogLevel::Warning, "picture " + m_name + " cannot be drawn: " + SDL_GetError());
-        return nullptr;
+Texture& Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
+    if (!m_texture || m_renderer.lock() != renderer) {
+        m_texture = renderer->upload(m_pixels);
+        m_renderer = renderer;
     }
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    m_renderer = renderer;
-    // A renderer destroys its textures when it goes.
-    m_texture.reset(texture, [life = m_renderer](SDL_Texture* old) {
-        if (!life.expired()) SDL_DestroyTexture(old);
-    });
-    return texture;
+    return *m_texture;
 }
 
 }  // namespace engine

@@ -5,10 +5,11 @@
 #include <string_view>
 
 struct SDL_Surface;
-struct SDL_Texture;
-struct SDL_Renderer;
 
 namespace engine {
+
+class Renderer;
+struct Texture;
 
 // A picture of an asset or a file. Its size is known at once; a canvas uploads it when it is first drawn, and the
 // upload goes with the last holder.
@@ -26,13 +27,13 @@ public:
 private:
     friend class Canvas;
     Picture(SDL_Surface* pixels, std::string name);
-    SDL_Texture* textureFor(const std::shared_ptr<SDL_Renderer>& renderer) const;
+    Texture& textureFor(const std::shared_ptr<Renderer>& renderer) const;
 
     SDL_Surface* m_pixels;
     int m_width, m_height;
     std::string m_name;
-    mutable std::shared_ptr<SDL_Texture> m_texture;
-    mutable std::weak_ptr<SDL_Renderer> m_renderer;
+    mutable std::shared_ptr<Texture> m_texture;
+    mutable std::weak_ptr<Renderer> m_renderer;  // of the texture
 };
 
 }  // namespace engine

@@ -22,6 +22,7 @@ enum class Align : uint8_t { Left, Centre, Right };
 struct FontFiles {
     std::string regular = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
     std::string bold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+    FIELDS(FontFiles, void, regular, bold)
 };
 // Takes effect for texts that are laid out afterwards. A file that cannot be read is logged once; its texts keep
 // plausible sizes and draw nothing.

@@ -22,13 +22,7 @@ Window::Window(const std::string& title, int width, int height) : m_lastFrame(Cl
     m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!m_window) fail("The window cannot be opened");
-    SDL_Renderer* renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (!renderer) renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_SOFTWARE);
-    if (!renderer) {
-        SDL_DestroyWindow(m_window);
-        fail("Nothing can be drawn into the window");
-    }
-    m_canvas = std::make_unique<Canvas>(renderer);
+    m_canvas = std::make_unique<Canvas>(m_window);
     SDL_StopTextInput();
 }
 

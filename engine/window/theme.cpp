@@ -1,0 +1,29 @@
+#include "engine/window/theme.h"
+
+#include "engine/base/files.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/window/art.h"
+
+namespace engine {
+namespace {
+
+Theme current;
+
+}  // namespace
+
+const Theme& theme() { return current; }
+
+void loadTheme(const std::string& path) {
+    std::string bytes, why;
+    Theme read;
+    if (!readFile(path, bytes, &why) || !readJson(bytes, classOf<Theme>(), &read, Keys::Exact, &why)) {
+        logWarning("theme " + path + ": " + why);
+        read = {};
+    }
+    current = std::move(read);
+    setFontFiles(current.fonts);
+    forgetArt();
+}
+
+}  // namespace engine
