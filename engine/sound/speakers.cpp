@@ -1,0 +1,75 @@
+#include "engine/sound/speakers.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/base/log.h"
+
+namespace engine {
+namespace {
+
+constexpr int channelCount = 32;
+constexpr int musicChannel = channelCount;
+constexpr float longClip = 15;  // seconds
+
+int level(float volume) { return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f); }
+
+SDL_RWops* stream(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); }
+
+}  // namespace
+
+Speakers::Speakers(int bufferSize)
+    : m_bufferSize(bufferSize),
+      m_open(SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, bufferSize) == 0) {
+    if (m_open)
+        Mix_AllocateChannels(channelCount);
+    else
+        logWarning(std::string("There is no sound: ") + SDL_GetError());
+}
+
+Speakers::~Speakers() {
+    if (m_open) {
+        stop(musicChannel);
+        Mix_HaltChannel(-1);
+        Mix_CloseAudio();
+    }
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+int Speakers::play(SoundClip& clip, bool loop, float volume) {
+    int channel = musicChannel;
+    if (clip.m_length < longClip || m_music || !playMusic(clip, loop)) {
+        if (!clip.m_decoded) clip.m_decoded = Mix_LoadWAV_RW(stream(clip.m_bytes), 1);
+        if (!clip.m_decoded) logOnce(LogLevel::Warning, "sound " + clip.m_name + ": " + SDL_GetError());
+        channel = clip.m_decoded ? Mix_PlayChannel(-1, clip.m_decoded, loop ? -1 : 0) : -1;
+    }
+    if (channel >= 0) setVolume(channel, volume);
+    return channel;
+}
+
+bool Speakers::playMusic(const SoundClip& clip, bool loop) {
+    m_music = Mix_LoadMUS_RW(stream(clip.m_bytes), 1);
+    return m_music && Mix_PlayMusic(m_music, loop ? -1 : 0) == 0;
+}
+
+void Speakers::setVolume(int channel, float volume) {
+    channel == musicChannel ? Mix_VolumeMusic(level(volume)) : Mix_Volume(channel, level(volume));
+}
+
+void Speakers::pause(int channel, bool paused) {
+    if (channel == musicChannel)
+        paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    else
+        paused ? Mix_Pause(channel) : Mix_Resume(channel);
+}
+
+void Speakers::stop(int channel) {
+    if (channel != musicChannel) {
+        Mix_HaltChannel(channel);
+    } else if (m_music) {
+        Mix_FreeMusic(m_music);
+        m_music = nullptr;
+    }
+}
+
+}  // namespace engine
