@@ -68,7 +68,7 @@ private:
             useTemplate(object, value);
         } else if (key == "children") {
             for (const JsonValue& child : value.items()) {
-                Ref<Object> made = aside().make("Object", &object);
+                Ref<Object> made = object.addChild("Object");
                 read(*made, child);
             }
         } else if (value.isArray()) {

@@ -1,7 +1,7 @@
 #include "engine/objects/copy.h"
 
+#include <algorithm>
 #include <cstring>
-#include <unordered_map>
 
 #include "engine/objects/world.h"
 
@@ -53,22 +53,39 @@ void visitValue(const Type& type, void* value, const std::function<void(AnyRef&)
     }
 }
 
-using Twins = std::unordered_map<const Entity*, Entity*>;  // each part of the original and its copy
+// Each part of an original with its copy, and the handles that may have to point at copies.
+struct Copying {
+    std::vector<std::pair<const Entity*, Entity*>> twins;
+    std::vector<AnyRef*> references;
 
-void copyObject(const Object& original, Object& copy, Twins& twins) {
-    twins[&original] = &copy;
-    copy.setActive(original.activeSelf());
-    copy.setLayer(original.layer());
-    copy.setTag(original.tag());
-    copy.setTransform(original.transform());
-    for (Component* component : original.componentsNow()) {
-        Component* twin = copy.addComponent(component->type());
-        twins[component] = twin;
-        twin->setEnabled(component->isEnabled());
-        copyFields(component->type().fields, component, twin);
+    void object(const Object& original, Object& copy) {
+        twins.emplace_back(&original, &copy);
+        copy.setActive(original.activeSelf());
+        copy.setLayer(original.layer());
+        copy.setTag(original.tag());
+        copy.setTransform(original.transform());
+        for (Component* component : original.componentsNow()) {
+            Component* twin = copy.addComponent(component->type());
+            twins.emplace_back(component, twin);
+            twin->setEnabled(component->isEnabled());
+            copyFields(component->type().fields, component, twin);
+            visitReferences(component->type().fields, twin, [&](AnyRef& reference) {
+                if (reference) references.push_back(&reference);
+            });
+        }
+        for (Object* child : original.childrenNow()) object(*child, *copy.addChild(child->name()));
     }
-    for (Object* child : original.childrenNow()) copyObject(*child, *world().make(child->name(), &copy), twins);
-}
+
+    void resolve() {
+        if (references.empty()) return;
+        std::ranges::sort(twins);
+        for (AnyRef* reference : references) {
+            const Entity* target = reference->entity();
+            const auto twin = std::ranges::lower_bound(twins, target, {}, [](const auto& pair) { return pair.first; });
+            if (twin != twins.end() && twin->first == target) *reference = AnyRef(twin->second);
+        }
+    }
+};
 
 }  // namespace
 
@@ -83,15 +100,9 @@ void visitReferences(const Class& type, void* record, const std::function<void(A
 }
 
 void copyTree(const Object& original, Object& copy) {
-    Twins twins;
-    copyObject(original, copy, twins);
-    for (const auto& [from, to] : twins) {
-        auto* component = dynamic_cast<Component*>(to);
-        if (!component) continue;
-        visitReferences(component->type().fields, component, [&](AnyRef& reference) {
-            if (const auto twin = twins.find(reference.entity()); twin != twins.end()) reference = AnyRef(twin->second);
-        });
-    }
+    Copying copying;
+    copying.object(original, copy);
+    copying.resolve();
 }
 
 }  // namespace engine

@@ -123,6 +123,8 @@ bool Object::isBelow(const Object& ancestor) const {
 
 std::vector<Ref<Object>> Object::children() const { return {m_children.begin(), m_children.end()}; }
 
+Ref<Object> Object::addChild(std::string name) { return m_world.make(std::move(name), this); }
+
 size_t Object::siblingIndex() const {
     const auto& siblings = m_parent ? m_parent->m_children : m_world.m_roots;
     return std::ranges::find(siblings, this) - siblings.begin();

@@ -68,6 +68,8 @@ public:
     size_t siblingIndex() const;
     void setSiblingIndex(size_t index);
 
+    Ref<Object> addChild(std::string name);
+
     // A direct child by its exact name, or a path "a/b". Inactive ones count.
     Ref<Object> find(std::string_view path) const;
 

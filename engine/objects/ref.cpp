@@ -1,7 +1,6 @@
 #include "engine/objects/ref.h"
 
-#include <deque>
-#include <vector>
+#include <utility>
 
 #include "engine/objects/object.h"
 
@@ -9,34 +8,33 @@ namespace engine {
 
 namespace {
 
-// Slots outlive every handle, so that a stale one can always be asked.
-struct Slots {
-    std::deque<Slot> all;
-    std::vector<Slot*> free;
+// Slots outlive every handle, so that a stale one can always be asked. A free one points at the next.
+struct FreeSlot : Slot {
+    FreeSlot* next = nullptr;
 };
+FreeSlot* freeSlots = nullptr;
 
-Slots& slots() {
-    static Slots& slots = *new Slots;
-    return slots;
+void makeSlots() {
+    constexpr int count = 1024;
+    auto* slots = new FreeSlot[count];
+    for (int i = 0; i < count; ++i) slots[i].next = std::exchange(freeSlots, &slots[i]);
 }
 
 }  // namespace
 
 Entity::Entity() {
-    Slots& pool = slots();
-    if (pool.free.empty()) {
-        m_slot = &pool.all.emplace_back();
-    } else {
-        m_slot = pool.free.back();
-        pool.free.pop_back();
-    }
-    m_slot->target = this;
-    m_slot->lease = 0;
+    if (!freeSlots) makeSlots();
+    FreeSlot* slot = freeSlots;
+    freeSlots = slot->next;
+    slot->target = this;
+    slot->lease = 0;
+    m_slot = slot;
 }
 
 Entity::~Entity() {
     retire();
-    slots().free.push_back(m_slot);
+    auto* slot = static_cast<FreeSlot*>(m_slot);
+    slot->next = std::exchange(freeSlots, slot);
 }
 
 void Entity::retire() {

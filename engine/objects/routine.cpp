@@ -9,9 +9,20 @@ namespace {
 // Sums of frame times fall short of a whole number by a hair; a wait must not cost a frame for it.
 constexpr double kSlack = 1e-4;
 
+// Free memory by size, in steps of 64 bytes. With the sanitizer all of it comes from the heap, which is watched.
+struct Block {
+    Block* next;
+};
+constexpr size_t kStep = 64, kSizes = 32;
+Block* freeBlocks[kSizes];
+#ifdef __SANITIZE_ADDRESS__
+constexpr bool kReuse = false;
+#else
+constexpr bool kReuse = true;
+#endif
+
 }  // namespace
 
-Wait nextFrame() { return {}; }
 Wait seconds(float scaled) { return {.scaledUntil = gameTime() + scaled - kSlack}; }
 Wait realSeconds(float real) { return {.realUntil = realTime() + real - kSlack}; }
 Wait fixedStep() { return {.phase = Phase::FixedStep}; }
@@ -21,6 +32,22 @@ Wait ended(RoutineHandle routine) {
     return until([routine] { return !routine.running(); });
 }
 
+void* RoutinePromise::operator new(size_t size) {
+    const size_t step = (size + kStep - 1) / kStep;
+    if (!kReuse || step >= kSizes) return ::operator new(size);
+    if (Block* block = freeBlocks[step]) {
+        freeBlocks[step] = block->next;
+        return block;
+    }
+    return ::operator new(step* kStep);
+}
+
+void RoutinePromise::operator delete(void* memory, size_t size) {
+    const size_t step = (size + kStep - 1) / kStep;
+    if (!kReuse || step >= kSizes) return ::operator delete(memory);
+    freeBlocks[step] = new (memory) Block{freeBlocks[step]};
+}
+
 Routine RoutinePromise::get_return_object() { return Routine(handle()); }
 
 std::coroutine_handle<> RoutinePromise::Finish::await_suspend(std::coroutine_handle<RoutinePromise> self) noexcept {
@@ -28,16 +55,18 @@ std::coroutine_handle<> RoutinePromise::Finish::await_suspend(std::coroutine_han
     return std::noop_coroutine();
 }
 
-void RoutinePromise::waitFor(Wait wait) {
+void RoutinePromise::waitFor(const Wait& wait) {
     World& world = World::current();
-    m_wait = std::move(wait);
+    m_wait = &wait;
     m_pass = world.m_pass;
-    m_waiting.insertBefore(world.m_waiting[static_cast<int>(m_wait.phase)]);
+    m_waiting.insertBefore(world.m_waiting[static_cast<int>(wait.phase)]);
 }
 
-bool RoutinePromise::due(const Time& time) const {
-    if (m_wait.test) return m_wait.test();
-    return time.now >= m_wait.scaledUntil && time.realNow >= m_wait.realUntil;
+bool RoutinePromise::due(const Time& time) {
+    if (!m_wait->test) return time.now >= m_wait->scaledUntil && time.realNow >= m_wait->realUntil;
+    bool met = false;
+    if (!guarded(m_root->m_owner, [&] { met = m_wait->test(); })) RoutineHandle(m_root).stop();
+    return met;
 }
 
 void RoutinePromise::resume(RoutinePromise& leaf) {

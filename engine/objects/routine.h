@@ -47,7 +47,7 @@ struct Wait {
     std::function<bool()> test;
 };
 
-Wait nextFrame();
+inline Wait nextFrame() { return {}; }
 Wait seconds(float scaled);
 Wait realSeconds(float real);
 Wait fixedStep();
@@ -57,6 +57,10 @@ Wait until(std::function<bool()> test);
 
 class RoutinePromise : public Entity {
 public:
+    // Thousands of short routines run in a match: their memory is kept for the next ones.
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+
     Routine get_return_object();
     std::suspend_always initial_suspend() noexcept { return {}; }
     struct Finish {
@@ -68,17 +72,15 @@ public:
     void return_void() {}
     void unhandled_exception() { m_fault = std::current_exception(); }
 
+    // Refers to a value that stays in the coroutine until it goes on.
     struct Waiting {
-        Wait wait;
-        bool await_ready() { return wait.test && wait.test(); }
-        void await_suspend(std::coroutine_handle<RoutinePromise> self) { self.promise().waitFor(std::move(wait)); }
-        void await_resume() {}
+        const Wait& wait;
+        bool await_ready() const { return wait.test && wait.test(); }
+        void await_suspend(std::coroutine_handle<RoutinePromise> self) const { self.promise().waitFor(wait); }
+        void await_resume() const {}
     };
-    Waiting await_transform(Wait wait) { return {std::move(wait)}; }
-    template <class Awaitable>
-    Awaitable&& await_transform(Awaitable&& awaitable) {
-        return std::forward<Awaitable>(awaitable);
-    }
+    Waiting await_transform(const Wait& wait) { return {wait}; }
+    Routine&& await_transform(Routine&& inner);
 
 private:
     friend class Component;
@@ -87,8 +89,9 @@ private:
     friend class RoutineList;
     friend class World;
 
-    void waitFor(Wait wait);
-    bool due(const struct Time& time) const;
+    void waitFor(const Wait& wait);
+    // A test that fails ends the routine.
+    bool due(const struct Time& time);
     // Goes on to the next wait; cleans up when that was the end, or when it was stopped meanwhile.
     static void resume(RoutinePromise& leaf);
     std::coroutine_handle<RoutinePromise> handle() {
@@ -104,7 +107,7 @@ private:
     RoutinePromise* m_root = this;
     std::coroutine_handle<RoutinePromise> m_outer;
     Component* m_owner = nullptr;
-    Wait m_wait;
+    const Wait* m_wait = nullptr;
     uint64_t m_pass = 0;  // the pass in which it began to wait
     std::exception_ptr m_fault;
     Place m_waiting{*this};
@@ -145,6 +148,8 @@ private:
     friend class World;
     std::coroutine_handle<RoutinePromise> m_handle;
 };
+
+inline Routine&& RoutinePromise::await_transform(Routine&& inner) { return std::move(inner); }
 
 // A routine under way; reads as ended once it has.
 class RoutineHandle {

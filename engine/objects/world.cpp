@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// All that live, the newest running one last.
+// All that live, the newest last.
 std::vector<World*> worlds;
 
 std::string describe(const Entity* owner) {
@@ -41,9 +41,12 @@ void reportMisuse([[maybe_unused]] std::string_view what) {
 #endif
 }
 
-World::World() { worlds.push_back(this); }
+World::World() {
+    worlds.push_back(this);
+    s_current = this;
+}
 
-World::World(Aside) : m_aside(true), m_filling(true) { worlds.insert(worlds.begin(), this); }
+World::World(Aside) : m_aside(true), m_filling(true) { worlds.push_back(this); }
 
 World::~World() {
     {
@@ -52,14 +55,11 @@ World::~World() {
         destroyAll(true);
     }
     std::erase(worlds, this);
+    const auto running = std::ranges::find(worlds.rbegin(), worlds.rend(), false, &World::m_aside);
+    s_current = running == worlds.rend() ? nullptr : *running;
 }
 
-World& World::current() {
-    if (!exists()) throw std::logic_error("there is no world");
-    return *worlds.back();
-}
-
-bool World::exists() { return !worlds.empty() && !worlds.back()->m_aside; }
+void World::throwNone() { throw std::logic_error("there is no world"); }
 
 size_t World::nextPart() {
     static size_t parts = 0;
@@ -162,11 +162,7 @@ void World::resumeRoutines(Phase phase) {
         RoutinePromise& routine = static_cast<RoutinePromise::Place*>(cursor.next)->routine;
         if (routine.m_pass == m_pass) return;  // began to wait during this pass, like all behind it
         cursor.insertBefore(*routine.m_waiting.next);
-        bool due = false;
-        if (!guarded(routine.m_root->m_owner, [&] { due = routine.due(m_time); }))
-            RoutineHandle(routine.m_root).stop();
-        else if (due)
-            RoutinePromise::resume(routine);
+        if (routine.due(m_time)) RoutinePromise::resume(routine);
     }
 }
 

@@ -39,8 +39,11 @@ public:
     World& operator=(const World&) = delete;
 
     // The world that free functions such as `frameTime()` speak of: the newest alive.
-    static World& current();
-    static bool exists();
+    static World& current() {
+        if (!s_current) throwNone();
+        return *s_current;
+    }
+    static bool exists() { return s_current != nullptr; }
 
     // One frame of `dt` real seconds.
     void step(float dt);
@@ -121,6 +124,8 @@ private:
     template <class Call>
     void tellAll(const Call& call);
     static size_t nextPart();
+    [[noreturn]] static void throwNone();
+    inline static World* s_current = nullptr;
 
     Time m_time;
     double m_fixedLeft = 0;
