@@ -196,29 +196,27 @@ Ref<Object> World::copy(const Object& original, Ref<Object> parent) {
 }
 
 Ref<Object> World::bringUp(Object& root) {
-    const Ref<Object> made = &root;
-    const auto settle = [](const auto& settle, Object& object) -> void {
+    // Hooks may move objects out of the tree, such as those that outlive their scene: the lists are made before.
+    std::vector<Object*> parentsFirst, childrenFirst;
+    const auto settle = [&](const auto& settle, Object& object) -> void {
         object.m_active = object.m_activeSelf && (!object.m_parent || object.m_parent->m_active);
+        parentsFirst.push_back(&object);
         for (Object* child : object.m_children) settle(settle, *child);
+        childrenFirst.push_back(&object);
     };
     settle(settle, root);
-    callCreated(root);
-    if (made) enableBelow(root);
-    return made;
+    for (Object* object : childrenFirst) callCreated(*object);
+    for (Object* object : parentsFirst)
+        for (size_t i = 0; i < object->m_components.size(); ++i) object->m_components[i]->refreshActive();
+    return root.m_dead ? nullptr : &root;
 }
 
 void World::callCreated(Object& object) {
-    for (size_t i = 0; i < object.m_children.size(); ++i) callCreated(*object.m_children[i]);
     for (size_t i = 0; i < object.m_components.size(); ++i) {
         Component* component = object.m_components[i];
         if (component->m_dead || std::exchange(component->m_created, true)) continue;
         guarded(component, [&] { component->created(); });
     }
-}
-
-void World::enableBelow(Object& object) {
-    for (size_t i = 0; i < object.m_components.size(); ++i) object.m_components[i]->refreshActive();
-    for (size_t i = 0; i < object.m_children.size(); ++i) enableBelow(*object.m_children[i]);
 }
 
 // The object is switched off and detached already. Children end before their parents.

@@ -116,7 +116,6 @@ private:
     void switchScenes();
     Ref<Object> bringUp(Object& root);
     void callCreated(Object& object);
-    void enableBelow(Object& object);
     void tearDown(Object& object);
     void discard(Component& component);
     static void freeGarbage();

@@ -1,0 +1,185 @@
+#include "game/app/game_manager.h"
+
+#include <algorithm>
+
+#include "engine/device/device.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/standins/match.h"
+#include "game/standins/windows.h"
+#include "game/tables/settings_records.h"
+#include "game/tables/stage_records.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+using engine::device;
+using engine::parseEnum;
+
+// A buff on the whole account.
+struct UserGlobalBuffInfo {
+    int id = 0;  // of a bought buff's package
+    GlobalBuffInfo buffInfo;
+};
+
+namespace {
+
+ENUM(eOPEN_CONTENTS_CONDITION, AccountLevel = 1, StageClear = 2)
+
+bool stageCleared(const Row<JStoryStageData>& stage) {
+    if (!stage) return false;
+    const std::vector<int> stars = account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum);
+    return std::ranges::any_of(stars, [](int star) { return star > 0; });
+}
+
+bool conditionMet(const JOpenContentsData& content) {
+    switch (static_cast<eOPEN_CONTENTS_CONDITION>(content.OpenContentsType)) {
+        case eOPEN_CONTENTS_CONDITION::AccountLevel:
+            return account().userData.GetTeamLevel() >= content.Value;
+        case eOPEN_CONTENTS_CONDITION::StageClear:
+            return stageCleared(tables().GetStoryStageData(content.Value));
+    }
+    return false;
+}
+
+// The one window that a closed content keeps shut; others can be visited before.
+constexpr struct {
+    EWINDOW_NAME window;
+    std::string_view content;
+} ownWindows[] = {{EWINDOW_NAME::WeeklyWindow, "WeeklyMatch"},
+                  {EWINDOW_NAME::TowerWindow, "ChallengeTower"},
+                  {EWINDOW_NAME::LeagueWindow, "MainLeague"},
+                  {EWINDOW_NAME::AwayWindow, "AwayGame"}};
+
+bool isOwnWindow(EWINDOW_NAME window, std::string_view content) {
+    return std::ranges::any_of(ownWindows,
+                               [&](const auto& own) { return own.window == window && own.content == content; });
+}
+
+}  // namespace
+
+GameManager::GameManager() : mUserInfo(std::make_shared<UserInfo>()) {}
+GameManager::~GameManager() = default;
+
+void GameManager::UserInfoInitialize() {
+    if (!mUserInfo) return;
+    mUserInfo->club.Init();
+    TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1;
+}
+
+bool GameManager::IsInAccountType(AccountType type) const {
+    return std::ranges::find(AccountLinkList, type) != AccountLinkList.end();
+}
+
+engine::Ref<ZVInGameManager> GameManager::inGameManager() {
+    if (!_inGameManager) _inGameManager = engine::world().first<ZVInGameManager>();
+    return _inGameManager;
+}
+
+engine::Ref<ZVInGamePlayingManager> GameManager::inGamePlayingManager() {
+    if (!_inGamePlayingManager) _inGamePlayingManager = engine::world().first<ZVInGamePlayingManager>();
+    return _inGamePlayingManager;
+}
+
+void GameManager::SetDailyBattleClearList(std::shared_ptr<std::vector<int>> stages) {
+    if (stages == _DailyBattleClearList) return;
+    _DailyBattleClearList->clear();
+    _DailyBattleClearList = stages ? std::move(stages) : std::make_shared<std::vector<int>>();
+}
+
+void GameManager::SetDailyBattleStageClearId(int id) {
+    if (std::ranges::find(*_DailyBattleClearList, id) == _DailyBattleClearList->end())
+        _DailyBattleClearList->push_back(id);
+}
+
+void GameManager::SetUnderGroundRefreshTime(engine::Ticks time) {
+    _UnderGroundRefreshTime = time < serverNow() ? serverNow() + engine::oneSecond : time;
+}
+
+void GameManager::ClearRepeatBattle() {
+    isRepeatBattle = false;
+    RepeatBattleCount = maxRepeatBattleCount = 0;
+    ClearRepeatBattleRecord();
+}
+
+void GameManager::ClearRepeatBattleRecord() { RepeatBattleWinCount = RepeatBattleLoseCount = 0; }
+
+namespace {
+
+// The first question stores the answer that a new player gets.
+int storedInt(std::string_view key, int first) {
+    engine::Settings& settings = device().settings;
+    if (!settings.has(key)) settings.setInt(key, first);
+    return settings.getInt(key);
+}
+
+}  // namespace
+
+bool GameManager::bPowerSaveMode() const { return storedInt("bPowerSaveMode", 1) == 1; }
+void GameManager::SetPowerSaveMode(bool on) { device().settings.setInt("bPowerSaveMode", on); }
+eRepeatBattleSpeed GameManager::repeatBattleSpeed() const {
+    return static_cast<eRepeatBattleSpeed>(storedInt("repeatBattleSpeed", static_cast<int>(eRepeatBattleSpeed::X2)));
+}
+void GameManager::SetRepeatBattleSpeed(eRepeatBattleSpeed speed) {
+    device().settings.setInt("repeatBattleSpeed", static_cast<int>(speed));
+}
+bool GameManager::isRepeatResultLose() const { return storedInt("isRepeatResultLose", 0) == 1; }
+void GameManager::SetRepeatResultLose(bool goesOn) { device().settings.setInt("isRepeatResultLose", goesOn); }
+bool GameManager::CheckNotShowNotice() const { return device().settings.getInt("CheckNotShowNotice") == 1; }
+void GameManager::SetCheckNotShowNotice(bool hidden) { device().settings.setInt("CheckNotShowNotice", hidden); }
+
+void GameManager::Initialize() {
+    SetPowerSaveMode(true);
+    SetRepeatBattleSpeed(eRepeatBattleSpeed::X2);
+}
+
+bool GameManager::CheckContentsOpen(std::string_view strContentsType) {
+    const Row<JOpenContentsData> content = tables().first<TABLEDATA::JOpenContents>("ContentsType", strContentsType);
+    return !content || conditionMet(*content);
+}
+
+void GameManager::ShortCut(int openContentId, const std::string& shortCutId, const std::string& Depth1,
+                           const std::string& Depth2) {
+    if (isShortCutBlocked(openContentId, shortCutId)) return;
+    EWINDOW_NAME window;
+    ePopup popup;
+    if (parseEnum(shortCutId, window)) {
+        WindowManager::Instance()->ShortCutWindow(window, Depth1, Depth2);
+    } else if (parseEnum(shortCutId, popup)) {
+        if (const auto opened = WindowManager::Instance()->ShowPopup(popup, false))
+            opened->SetEnterState(Depth1, Depth2);
+    }
+}
+
+bool GameManager::isShortCutBlocked(int openContentId, const std::string& shortCutId) {
+    const Row<JOpenContentsData> content = tables().GetOpenContentsData(openContentId);
+    if (openContentId == 0 || !content || conditionMet(*content)) return false;
+    switch (static_cast<eOPEN_CONTENTS_CONDITION>(content->OpenContentsType)) {
+        case eOPEN_CONTENTS_CONDITION::AccountLevel: {
+            EWINDOW_NAME window;
+            ePopup popup;
+            if (parseEnum(shortCutId, window) ? !isOwnWindow(window, content->ContentsType)
+                                              : parseEnum(shortCutId, popup))
+                return false;
+            break;
+        }
+        case eOPEN_CONTENTS_CONDITION::StageClear: {
+            const Row<JStoryStageData> stage = tables().GetStoryStageData(content->Value);
+            if (!stage || !tables().GetStoryWorldData(stage->WorldId)) return true;
+            break;
+        }
+        default:
+            return false;
+    }
+    WindowManager::Instance()->ShowToastPopupTable("SERVER_ERROR_0417");
+    return true;
+}
+
+void GameManager::GolbalBuff_Init() {
+    _listUserBufff.clear();
+    _listGlobalBuff.clear();
+}
+
+}  // namespace zorvane

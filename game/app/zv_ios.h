@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/math.h"
+
+namespace zorvane {
+
+ENUM(eDeviceType, NONE = 0, iPhoneX_XS = 1, iPhoneXR = 2, iPhoneXS_Max = 3)
+ENUM(eScreenRatio, RATIO_4_3 = 0, RATIO_16_9 = 1, RATIO_18_9 = 2, RATIO_18_5_9 = 3, RATIO_19_5_9 = 4)
+
+// The shape of the screen: how long it is, and the notch of three known phones.
+class ZViOS {
+public:
+    ZViOS() { SetInfo(); }
+
+    // Takes the screen's size. A phone that was recognised stays so.
+    void SetInfo();
+
+    eDeviceType GetDeviceType() const { return DeviceType; }
+    float GetScreenRatio() const { return static_cast<float>(m_ScreenWidth) / m_ScreenHeight; }
+    eScreenRatio GetScreenRatioType() const;
+    float GetFixedScreenRatio() const;  // a scale for layouts
+    bool IsiPhoneX() const { return GetScreenRatioType() == eScreenRatio::RATIO_19_5_9; }
+
+    engine::Rect GetSafeArea() const;
+    float GetAnchorScreenX() const;
+    float GetAnchorScreenY() const;
+    // Of the recognised phone; 0 for any other.
+    float GetScreenWidth() const;
+    float GetScreenHeight() const;
+
+private:
+    eDeviceType DeviceType = eDeviceType::NONE;
+    int m_ScreenWidth = 0;
+    int m_ScreenHeight = 0;
+};
+
+}  // namespace zorvane

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/objects/callbacks.h"
+#include "game/app/singletons.h"
+#include "game/ui/framework/window_names.h"
+
+namespace zorvane {
+
+class PopupBase : public engine::Component {
+    FIELDS(PopupBase, engine::Component)
+public:
+    virtual void SetEnterState(const std::string& /*Depth1*/, const std::string& /*Depth2*/) {}
+};
+
+// Nothing opens yet: what the game asks for is written to the log.
+class WindowManager : public zvSingleTon<WindowManager> {
+    FIELDS(WindowManager, zvSingleTon<WindowManager>)
+public:
+    void InitReStart();
+    void InitOutGame();
+    void InitInGame(engine::Ref<engine::Object> popupParent);
+    void ShortCutWindow(EWINDOW_NAME window, const std::string& depth_1, const std::string& depth_2);
+    engine::Ref<PopupBase> ShowPopup(ePopup popup, bool isSystem);
+    void ShowToastPopupTable(std::string_view id);
+    // The player's confirmation comes at once.
+    void ShowPopupConfirmMessage(std::string_view title, std::string_view message, engine::Action<> actConfirm);
+};
+
+class zvOutGameUIMng : public zvSingleTon<zvOutGameUIMng> {
+    FIELDS(zvOutGameUIMng, zvSingleTon<zvOutGameUIMng>)
+public:
+    int currentPopupStackCount = 0;
+};
+
+}  // namespace zorvane
