@@ -16,37 +16,41 @@ void Particles::each(Whom whom, const Call& call) {
 
 float Particles::life() const { return std::min(duration / 2, 0.5f); }
 
+double Particles::until() const { return loops ? m_stopped : std::min(m_stopped, m_began + duration - life()); }
+
 void Particles::play(Whom whom) {
     each(whom, [](Particles& p, double now) {
-        if (now < p.m_until) return;
-        p.m_from = now + p.startDelay;
-        p.m_until = p.loops ? std::numeric_limits<double>::max() : p.m_from + p.duration - p.life();
+        if (now < p.until()) return;
+        p.m_began = now + p.startDelay;
+        p.m_stopped = std::numeric_limits<double>::max();
     });
 }
 
 void Particles::stop(Whom whom) {
-    each(whom, [](Particles& p, double now) { p.m_until = std::min(p.m_until, now); });
+    each(whom, [](Particles& p, double now) { p.m_stopped = std::min(p.m_stopped, now); });
 }
 
 void Particles::clear(Whom whom) {
-    each(whom, [](Particles& p, double now) { p.m_from = std::max(p.m_from, now); });
+    each(whom, [](Particles& p, double now) { p.m_cleared = now; });
 }
 
-bool Particles::isPlaying() const { return isActive() && m_from < m_until && gameTime() < m_until + life(); }
+bool Particles::isPlaying() const {
+    return isActive() && std::max(m_began, m_cleared) < until() && gameTime() < until() + life();
+}
 
 void Particles::enabled() {
-    m_from = m_until = 0;
+    m_stopped = 0;
     if (!waits) play(Alone);
 }
 
 void Particles::draw(Canvas& canvas, const Seen& seen) {
     constexpr double interval = 0.04;
     constexpr float turn = 2.4f;  // the golden angle spreads them evenly
-    const double now = gameTime(), oldest = std::max(0., (now - life() - m_from) / interval);
+    const double now = gameTime(), oldest = std::max({m_began, m_cleared, now - life()});
     canvas.place(seen.placement({0, 0}, 1, 1));
-    for (auto spark = static_cast<int64_t>(std::ceil(oldest));; ++spark) {
-        const double born = m_from + spark * interval;
-        if (born > now || born >= m_until) return;
+    for (auto spark = static_cast<int64_t>(std::ceil((oldest - m_began) / interval));; ++spark) {
+        const double born = m_began + spark * interval;
+        if (born > now || born >= until()) return;
         const float age = static_cast<float>(now - born) / life(), left = 1 - age;
         const float angle = spark % 1000 * turn, way = reach * (1 - left * left);
         canvas.disc({0.5f + std::cos(angle) * way, 0.5f + std::sin(angle) * way}, size / 2 * left,

@@ -29,11 +29,13 @@ public:
 private:
     template <class Call>
     void each(Whom whom, const Call& call);
-    float life() const;  // of a spark
+    float life() const;    // of a spark
+    double until() const;  // no spark starts from then on
 
-    // Sparks start in this span of game time; where they are follows from it alone.
-    double m_from = 0;
-    double m_until = 0;
+    // In game time. Where the sparks are follows from these alone.
+    double m_began = 0;
+    double m_cleared = 0;
+    double m_stopped = 0;
 };
 
 }  // namespace engine

@@ -47,7 +47,8 @@ private:
 };
 
 // Each tween lands exactly on its end value, tells so, and touches nothing afterwards. It also ends, silently, with
-// its object. A new one does not stop those that run; of two that move the same thing, the later one wins.
+// its object, and goes on while that is hidden. A new one does not stop those that run; of two that move the same
+// thing, the later one wins.
 void moveTo(const Tweened& what, Vec3 to, const Tweening<Vec3>& how = {});
 // Along a smooth line from where it stands through all points.
 void moveAlong(const Tweened& what, std::vector<Vec3> points, const Tweening<Vec3>& how = {});

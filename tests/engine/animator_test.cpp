@@ -169,6 +169,20 @@ TEST_F(AnimatorTest, DataThatCannotBeReadIsLoggedOnce) {
     EXPECT_TRUE(logged[0].starts_with("broken:"));
 }
 
+TEST_F(AnimatorTest, TheContentCheckFindsWhatWouldNeverPlay) {
+    CheckedFile file;
+    file.content.area = "animations";
+    file.json = *fromJson<JsonValue>(R"({"states": [{"name": "a", "next": "b"}, {"name": "c", "lenght": 2},
+        {"name": "c", "next": "a"}, {"next": "open{Type}"}]})");
+    ContentFaults faults;
+    checkAnimations({file}, faults);
+    std::string reasons;
+    for (const ContentFault& fault : faults) reasons += fault.reason + "; ";
+    EXPECT_EQ(reasons,
+              "states have no \"lenght\"; \"c\" is there twice; a state has no name; "
+              "the follow-on state \"b\" is missing; ");
+}
+
 TEST_F(AnimatorTest, EffectsHaveALength) {
     EXPECT_FLOAT_EQ(effectLength(*body).value(), 0.4f) << "a looping state has a length";
     animator->setEnabled(false);
