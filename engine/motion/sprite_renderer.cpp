@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/window/art.h"
+
 namespace engine {
 
 COMPONENT(SpriteRenderer)
@@ -15,10 +17,22 @@ void SpriteRenderer::setAlpha(float alpha) { m_colour.a = std::clamp(alpha, 0.f,
 
 void SpriteRenderer::draw(Canvas& canvas, const Seen& seen) {
     if (sprite.empty()) return;
-    Colour colour = m_colour;
-    colour.a *= seen.alpha;
-    canvas.place(seen.placement({0, 0}, 1, 1));
-    canvas.disc({0.5f, 0.5f}, 0.5f, colour);
+    constexpr float pixelsPerUnit = 100;
+    const Vec2 size = artSize(sprite);
+    // The art is drawn in its own pixels, in a place of its size in the match.
+    Placement place = seen.placement({0, 0}, size.x / pixelsPerUnit, size.y / pixelsPerUnit);
+    place.right = place.right * (1 / pixelsPerUnit);
+    place.down = place.down * (1 / pixelsPerUnit);
+    const auto mirror = [&](Vec2& way, float length) {
+        place.origin = place.origin + way * length;
+        way = way * -1;
+    };
+    if (flipX) mirror(place.right, size.x);
+    if (flipY) mirror(place.down, size.y);
+    canvas.place(place);
+    Colour tint = seen.shown(m_colour);
+    tint.a *= m_colour.a;
+    drawArt(canvas, sprite, {0, 0, size.x, size.y}, tint);
 }
 
 }  // namespace engine
