@@ -57,18 +57,11 @@ public:
 
     JsonValue() = default;
     template <class T>
-    requires std::is_arithmetic_v<T> JsonValue(T value) {
-        if constexpr (std::is_same_v<T, bool>)
-            m_value = value;
-        else if constexpr (std::is_integral_v<T>)
-            m_value = static_cast<int64_t>(value);
-        else
-            m_value = static_cast<double>(value);
-    }
-    JsonValue(const char* text) : m_value(std::string(text)) {}
-    JsonValue(std::string text) : m_value(std::move(text)) {}
-    JsonValue(Array items) : m_value(std::move(items)) {}
-    JsonValue(Object members) : m_value(std::move(members)) {}
+    requires std::is_arithmetic_v<T> JsonValue(T value) : m_value(static_cast<Stored<T>>(value)) {}
+    JsonValue(const char* text);
+    JsonValue(std::string text);
+    JsonValue(Array items);
+    JsonValue(Object members);
 
     bool isNull() const { return is<std::monostate>(); }
     bool isBool() const { return is<bool>(); }
@@ -96,6 +89,9 @@ public:
     int line = 0;
 
 private:
+    template <class T>
+    using Stored =
+        std::conditional_t<std::is_same_v<T, bool>, bool, std::conditional_t<std::is_integral_v<T>, int64_t, double>>;
     template <class T>
     bool is() const {
         return std::holds_alternative<T>(m_value);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "engine/base/json.h"
 #include "engine/objects/world.h"
 
 namespace engine {
@@ -16,6 +17,9 @@ void copyValue(const Type& type, const void* from, void* to) {
             break;
         case Kind::Reference:
             *static_cast<AnyRef*>(to) = *static_cast<const AnyRef*>(from);
+            break;
+        case Kind::Json:
+            *static_cast<JsonValue*>(to) = *static_cast<const JsonValue*>(from);
             break;
         case Kind::Record:
             copyFields(type.record(), from, to);

@@ -178,7 +178,13 @@ TEST(Json, WholeNumbersOfEveryLengthAreExact) {
     for (int64_t n = 1; n > 0 && n < INT64_MAX / 10; n = n * 10 + 7)
         for (const int64_t value : {n, -n, n * 10, n * 9 + 1}) numbers.push_back(value);
     for (int i = 0; i < 600; ++i) numbers.push_back(i);  // several batches
-    EXPECT_EQ(fromJson<std::vector<int64_t>>(toJson(numbers)), numbers);
+    const std::string text = toJson(numbers);
+    EXPECT_EQ(fromJson<std::vector<int64_t>>(text), numbers);
+
+    std::string why;
+    const std::string place = "[" + std::to_string(numbers.size()) + "]";
+    EXPECT_FALSE(fromJson<std::vector<int64_t>>(text.substr(0, text.size() - 1) + ",01]", Keys::Exact, &why));
+    EXPECT_NE(why.find(place), why.npos) << why;
 }
 
 TEST(Json, TextsAreAlwaysValidUtf8) {
