@@ -24,7 +24,12 @@ class Component : public Entity {
 public:
     enum Hook : uint8_t { Update = 1, FixedUpdate = 2, LateUpdate = 4 };
     // What walks over the scene look for; a class takes its roles when it is made.
-    enum Role : uint8_t { Draws = 1, HoldsWidgets = 2, TakesTouch = 4 };
+    enum Role : uint8_t {
+        Draws = 1,
+        HoldsWidgets = 2,
+        TakesTouch = 4,
+        StaysSeen = 8  // also while it is switched off, as a button is
+    };
     bool has(uint8_t roles) const { return m_roles & roles; }  // one of them
 
     virtual void created() {}

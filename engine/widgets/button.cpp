@@ -12,12 +12,6 @@ namespace {
 constexpr float kSqueeze = 5;
 constexpr float kLargest = 640;
 
-void limit(Seen& below, Colour colour) {
-    below.brightest = {std::min(below.brightest.r, colour.r), std::min(below.brightest.g, colour.g),
-                       std::min(below.brightest.b, colour.b), 1};
-    below.alpha *= colour.a;
-}
-
 void squeeze(Seen& below, const Object& object, float share) {
     const Ref<Widget> face = object.get<Widget>();
     if (!face || share == 0) return;
@@ -46,13 +40,8 @@ void Button::setColours(Colour normal, Colour hovered, Colour pressed) {
 
 void Button::hold(Seen& below) const {
     const float press = m_press.value();
-    limit(below, lerp(lerp(m_normal, m_hovered, m_hover.value()), m_pressed, press));
+    below.limit(isEnabled() ? lerp(lerp(m_normal, m_hovered, m_hover.value()), m_pressed, press) : m_disabled);
     if (!below.forTouch) squeeze(below, object(), press);
-}
-
-void Button::holdDisabled(Seen& below) const {
-    limit(below, m_disabled);
-    if (!below.forTouch) squeeze(below, object(), m_press.value());
 }
 
 void Button::disabled() {

@@ -12,7 +12,7 @@ namespace engine {
 class Button : public Visual, public TouchTarget {
     FIELDS(Button, Visual, onClick, m_normal, m_hovered, m_pressed, m_disabled, m_answers)
 public:
-    Button() : Visual(HoldsWidgets) {}
+    Button() : Visual(HoldsWidgets | StaysSeen) {}
 
     Event onClick;
 
@@ -26,7 +26,6 @@ public:
 
     void created() override;
     void hold(Seen& below) const override;
-    void holdDisabled(Seen& below) const override;
     void disabled() override;
     void pressed(Touch& touch, bool down) override;
     void hovered(bool over) override { m_hover.turn(over); }

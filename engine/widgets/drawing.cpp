@@ -6,6 +6,8 @@ namespace engine {
 
 namespace {
 
+bool counts(const Component& component) { return component.isActive() || component.has(Component::StaysSeen); }
+
 struct Walk {
     const Camera& camera;
     uint8_t roles;
@@ -15,14 +17,12 @@ struct Walk {
         if (!object.activeInScene()) return;
         Seen seen = above;
         seen.toWorld = above.toWorld * Affine::of(object.transform());
-        for (Component* component : object.componentsNow()) {
-            if (!component->has(Component::HoldsWidgets)) continue;
-            const auto& visual = static_cast<const Visual&>(*component);
-            component->isActive() ? visual.hold(seen) : visual.holdDisabled(seen);
-        }
+        for (Component* component : object.componentsNow())
+            if (component->has(Component::HoldsWidgets) && counts(*component))
+                static_cast<const Visual*>(component)->hold(seen);
         if (camera.sees(object.layer()))
             for (Component* component : object.componentsNow())
-                if (component->has(roles) && component->isActive()) visit(*component, seen);
+                if (component->has(roles) && counts(*component)) visit(*component, seen);
         for (const Object* child : object.childrenNow()) this->object(*child, seen);
     }
 };
@@ -41,6 +41,16 @@ int sortingLayerNumber(std::string_view name) {
     if (found != names.end()) return static_cast<int>(found - names.begin());
     names.emplace_back(name);
     return static_cast<int>(names.size()) - 1;
+}
+
+void Seen::limit(Colour colour) {
+    brightest = {std::min(brightest.r, colour.r), std::min(brightest.g, colour.g), std::min(brightest.b, colour.b), 1};
+    alpha *= colour.a;
+}
+
+Colour Seen::shown(Colour colour) const {
+    return {std::min(brightest.r, colour.r), std::min(brightest.g, colour.g), std::min(brightest.b, colour.b),
+            colour.a * alpha};
 }
 
 Placement Seen::placement(Vec2 centre, float width, float height) const {

@@ -37,10 +37,8 @@ struct Seen {
         const Vec3 pixel = view->toScreen(toWorld.apply(local));
         return {pixel.x, pixel.y};
     }
-    // What becomes of a widget's own colour.
-    Colour shown(Colour own) const {
-        return {std::min(own.r, brightest.r), std::min(own.g, brightest.g), std::min(own.b, brightest.b), alpha};
-    }
+    void limit(Colour colour);
+    Colour shown(Colour colour) const;
     // Places a drawing of `width` x `height` units, y down, whose middle lies at `centre` (y up).
     Placement placement(Vec2 centre, float width, float height) const;
 };
@@ -51,8 +49,6 @@ class Visual : public Component {
 public:
     // Changes the state for its own object and for everything below: fades, clips, sorts.
     virtual void hold(Seen& /*below*/) const {}
-    // The same while the component is switched off.
-    virtual void holdDisabled(Seen& /*below*/) const {}
     // Completes the order in which it is drawn itself.
     virtual void arrange(DrawOrder& /*order*/) const {}
     virtual void draw(Canvas& /*canvas*/, const Seen& /*seen*/) {}

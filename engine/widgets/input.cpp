@@ -39,7 +39,7 @@ std::string_view firstUnits(std::string_view text, int most) {
 
 }  // namespace
 
-Input::Input() { Widget::setSize(320, 56); }
+Input::Input() : Widget(StaysSeen) { Widget::setSize(320, 56); }
 
 void Input::created() {
     object().getOrAdd<BoxCollider>();
@@ -233,12 +233,14 @@ void Input::draw(Canvas& canvas, const Seen& seen) {
     canvas.clip({low.x, low.y, high.x - low.x, high.y - low.y});
     if (m_value.empty() && m_composed.empty() && !m_placeholder.empty()) {
         m_hint.set(m_placeholder, text().style());
-        Colour colour = seen.shown(m_colour);
+        Colour colour = shownColour(seen);
         colour.a *= kHint;
         canvas.text(m_hint, at, colour);
     }
-    if (!m_label)
-        canvas.text(m_layout, at, seen.shown(isSelected() && m_activeColour.a > 0 ? m_activeColour : m_colour));
+    if (!m_label) {
+        const bool active = isSelected() && m_activeColour.a > 0;
+        canvas.text(m_layout, at, active ? seen.shown(m_activeColour) : shownColour(seen));
+    }
     if (isSelected()) drawCursor(canvas, seen, at);
     canvas.unclip();
 }
@@ -249,10 +251,10 @@ void Input::drawCursor(Canvas& canvas, const Seen& seen, Vec2 corner) {
     const Vec2 cursor = corner + shown.cursorAt(cursorIndex());
     if (!m_composed.empty()) {
         const Vec2 begin = corner + shown.cursorAt(cursorIndex() - characterCount(m_composed));
-        if (begin.y == cursor.y) canvas.rect({begin.x, begin.y + line, cursor.x - begin.x, 2}, seen.shown(m_colour));
+        if (begin.y == cursor.y) canvas.rect({begin.x, begin.y + line, cursor.x - begin.x, 2}, shownColour(seen));
     }
     if (std::fmod(realTime() - m_movedAt, 1.0) < 0.6)
-        canvas.rect({cursor.x, cursor.y + 2, 2, line - 4}, seen.shown(m_colour));
+        canvas.rect({cursor.x, cursor.y + 2, 2, line - 4}, shownColour(seen));
 }
 
 }  // namespace engine

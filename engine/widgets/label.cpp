@@ -68,7 +68,7 @@ void Label::draw(Canvas& canvas, const Seen& seen) {
     const Rect box = area();
     const TextLayout& text = layout();
     canvas.place(seen.placement(box.centre(), box.width, box.height));
-    canvas.text(text, {0, box.top() - textCorner().y}, seen.shown(m_colour), seen.shown(m_outline), m_outlineWidth);
+    canvas.text(text, {0, box.top() - textCorner().y}, shownColour(seen), seen.shown(m_outline), m_outlineWidth);
 }
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 
 COMPONENT(Progress)
 
-Progress::Progress() { Widget::setSize(300, 16); }
+Progress::Progress(uint8_t roles) : Widget(roles) { Widget::setSize(300, 16); }
 
 void Progress::created() { valueChanged(); }
 

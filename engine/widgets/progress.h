@@ -8,7 +8,7 @@ namespace engine {
 class Progress : public Widget {
     FIELDS(Progress, Widget, m_value, m_fill, m_foreground, m_fillFrom)
 public:
-    Progress();
+    explicit Progress(uint8_t roles = 0);
 
     float value() const { return m_value; }
     void setValue(float value);

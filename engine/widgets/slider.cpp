@@ -12,7 +12,7 @@ constexpr float kTrack = 0.3f;  // its thickness in parts of the thumb's
 
 }  // namespace
 
-Slider::Slider() { Widget::setSize(320, 40); }
+Slider::Slider() : Progress(StaysSeen) { Widget::setSize(320, 40); }
 
 void Slider::created() {
     object().getOrAdd<BoxCollider>();

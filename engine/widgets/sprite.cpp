@@ -32,7 +32,7 @@ void Sprite::draw(Canvas& canvas, const Seen& seen) {
     if (m_name.empty() || m_fill <= 0) return;
     const Rect box = area();
     canvas.place(seen.placement(box.centre(), box.width, box.height));
-    canvas.rect(filledPart({0, 0, box.width, box.height}, m_fill, m_fillFrom), seen.shown(m_colour), 12);
+    canvas.rect(filledPart({0, 0, box.width, box.height}, m_fill, m_fillFrom), shownColour(seen), 12);
 }
 
 }  // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 
 COMPONENT(Toggle)
 
-Toggle::Toggle() { Widget::setSize(76, 42); }
+Toggle::Toggle() : Widget(StaysSeen) { Widget::setSize(76, 42); }
 
 void Toggle::created() {
     object().getOrAdd<BoxCollider>();

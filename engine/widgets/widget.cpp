@@ -9,6 +9,11 @@ void Widget::setSize(float width, float height) {
     m_height = height;
 }
 
+void Widget::hold(Seen& below) const {
+    below.alpha *= m_colour.a;
+    if (!isEnabled()) below.limit({0.5f, 0.5f, 0.5f, 1});
+}
+
 Vec2 Widget::pivotShare() const {
     static constexpr Vec2 shares[] = {{0.5f, 0.5f}, {0, 1}, {0.5f, 1},   {1, 1}, {0, 0.5f},
                                       {1, 0.5f},    {0, 0}, {0.5f, 0.f}, {1, 0}};

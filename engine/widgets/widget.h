@@ -29,11 +29,13 @@ public:
     // Where the pivot lies in the area: from 0, 0 at the lower left corner to 1, 1 at the upper right one.
     Vec2 pivotShare() const;
 
-    void hold(Seen& below) const override { below.alpha *= m_colour.a; }
+    void hold(Seen& below) const override;
     void arrange(DrawOrder& order) const override { order.depth = m_depth; }
 
 protected:
-    Widget() : Visual(Draws | HoldsWidgets) {}
+    explicit Widget(uint8_t roles = 0) : Visual(Draws | HoldsWidgets | roles) {}
+    // Its own colour, as it is drawn.
+    Colour shownColour(const Seen& seen) const { return seen.shown({m_colour.r, m_colour.g, m_colour.b, 1}); }
 
     Colour m_colour;
     float m_width = 100;
