@@ -10,15 +10,16 @@
 #include "engine/layouts/template.h"
 #include "engine/motion/animation.h"
 #include "engine/widgets/drawing.h"
+#include "engine/widgets/input.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/pictures.h"
 #include "engine/widgets/touch.h"
+#include "engine/window/theme.h"
 #include "engine/window/window.h"
 
 namespace engine {
 
 namespace {
-
-constexpr Colour kBackground{0.05f, 0.06f, 0.11f, 1};
 
 DeviceProfile profileFor(const AppOptions& options) {
     DeviceProfile profile = loadProfile(options.data + "/device.json");
@@ -90,6 +91,11 @@ App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(option
     world.part<Touches>();
     world.part<Templates>().source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
     world.part<Animations>().source = [this](std::string_view name) { return assets.load(name, AssetType::Text); };
+    world.part<Pictures>().source = [this](std::string_view name) { return assets.load(name, AssetType::Texture); };
+    world.part<Pictures>().loader = [this](const std::string& name, AssetAnswer answer) {
+        assets.loadLater(name, AssetType::Texture, std::move(answer));
+    };
+    loadTheme(options.data + "/theme.json");
     open = [](const std::string& name) { return bool(instantiate(name, uiRoot())); };
 }
 
@@ -126,6 +132,7 @@ int App::runInWindow() {
     device.outside.useDesktop();
     assets.setPatient(true);
     Touches& touches = world.part<Touches>();
+    Ref<Input> typing;
     bool closed = false;
     while (!closed && !world.quitAsked()) {
         for (const WindowEvent& event : m_window->poll()) {
@@ -149,6 +156,7 @@ int App::runInWindow() {
                     touches.type(event.text);
                     break;
                 case WindowEvent::Composing:
+                    touches.compose(event.text);
                     break;
                 case WindowEvent::Focus:
                     world.setFocus(event.held);
@@ -161,7 +169,11 @@ int App::runInWindow() {
         const Vec2 size = m_window->canvas().size();
         world.part<Screen>().setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));
-        drawWorld(m_window->canvas(), kBackground);
+        drawWorld(m_window->canvas(), theme().groundLower);
+        const Ref<Input> selected = dynamic_cast<Input*>(touches.focus().get());
+        if (selected == typing) continue;
+        typing = selected;
+        typing ? m_window->startTyping(typing->typingArea()) : m_window->stopTyping();
     }
     world.quit();
     finish();
@@ -177,7 +189,7 @@ void App::savePicture(const std::string& path) {
     const Screen& screen = world.part<Screen>();
     if (!m_canvas || m_canvas->size() != Vec2{screen.width(), screen.height()})
         m_canvas = std::make_unique<Canvas>(static_cast<int>(screen.width()), static_cast<int>(screen.height()));
-    drawWorld(*m_canvas, kBackground);
+    drawWorld(*m_canvas, theme().groundLower);
     if (!m_canvas->savePng(path)) logError(format("{0}: the picture cannot be written", path));
 }
 

@@ -8,4 +8,5 @@
 #include "engine/widgets/panel.h"
 #include "engine/widgets/slider.h"
 #include "engine/widgets/sprite.h"
+#include "engine/widgets/texture.h"
 #include "engine/widgets/toggle.h"

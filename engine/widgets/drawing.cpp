@@ -49,8 +49,10 @@ void Seen::limit(Colour colour) {
 }
 
 Colour Seen::shown(Colour colour) const {
-    return {std::min(brightest.r, colour.r), std::min(brightest.g, colour.g), std::min(brightest.b, colour.b),
-            colour.a * alpha};
+    // All parts shrink alike, so that the hue stays.
+    const float own = std::max({colour.r, colour.g, colour.b, 0.001f});
+    return {colour.r * std::min(1.f, brightest.r / own), colour.g * std::min(1.f, brightest.g / own),
+            colour.b * std::min(1.f, brightest.b / own), colour.a * alpha};
 }
 
 Placement Seen::placement(Vec2 centre, float width, float height) const {

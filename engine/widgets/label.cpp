@@ -1,5 +1,7 @@
 #include "engine/widgets/label.h"
 
+#include "engine/window/theme.h"
+
 namespace engine {
 
 COMPONENT(Label)
@@ -39,13 +41,15 @@ void Label::setPivot(Pivot pivot) { change(m_pivot, pivot); }
 
 const TextLayout& Label::layout() {
     if (!std::exchange(m_stale, false)) return m_layout;
+    const FontStyle font = fontStyle(m_font);
     TextStyle style;
     style.size = m_fontSize;
+    style.script = font.script;
     style.wrapWidth = m_overflow == Overflow::Grow ? 0 : m_width;
     style.lineSpacing = m_lineSpacing;
     style.align = m_align != TextAlign::ByPivot ? static_cast<Align>(static_cast<int>(m_align) - 1)
                                                 : static_cast<Align>(static_cast<int>(pivotShare().x * 2));
-    style.bold = m_bold;
+    style.bold = m_bold || font.bold;
     style.markup = m_markup;
     m_layout.set(m_text, style);
     if (m_overflow != Overflow::Shrink) return m_layout;

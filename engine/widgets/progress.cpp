@@ -1,6 +1,7 @@
 #include "engine/widgets/progress.h"
 
 #include "engine/widgets/faces.h"
+#include "engine/window/theme.h"
 
 namespace engine {
 
@@ -21,6 +22,8 @@ void Progress::setFillFrom(FillFrom end) {
     m_fillFrom = end;
     valueChanged();
 }
+
+Colour Progress::fillColour() const { return m_fill.a > 0 ? m_fill : theme().accent; }
 
 void Progress::setFillColour(Colour colour) {
     m_fill = colour;
@@ -44,7 +47,7 @@ void Progress::draw(Canvas& canvas, const Seen& seen) {
     const bool upright = m_fillFrom == FillFrom::Bottom || m_fillFrom == FillFrom::Top;
     const float length = upright ? track.height : track.width, thickness = upright ? track.width : track.height;
     const float share = length > thickness ? (thickness + (length - thickness) * m_value) / length : 1;
-    drawFill(canvas, seen, filledPart(track, share, m_fillFrom), m_fill);
+    drawFill(canvas, seen, filledPart(track, share, m_fillFrom), fillColour());
 }
 
 }  // namespace engine

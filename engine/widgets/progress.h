@@ -14,8 +14,8 @@ public:
     void setValue(float value);
     FillFrom fillFrom() const { return m_fillFrom; }
     void setFillFrom(FillFrom end);
-    // Of the filled part.
-    Colour fillColour() const { return m_fill; }
+    // Of the filled part; the theme's accent until it is set.
+    Colour fillColour() const;
     void setFillColour(Colour colour);
     Ref<Sprite> foreground() const { return m_foreground; }
 
@@ -27,7 +27,7 @@ protected:
 
 private:
     float m_value = 0;
-    Colour m_fill;
+    Colour m_fill{0, 0, 0, 0};
     Ref<Sprite> m_foreground;
     FillFrom m_fillFrom = FillFrom::Left;
 };

@@ -13,15 +13,19 @@ Rect filledPart(Rect whole, float share, FillFrom end) {
     return part;
 }
 
-void Sprite::setName(std::string_view name) {
-    if (name != m_name) m_name = name;
+void Sprite::change(std::string& field, std::string_view value) {
+    if (value == field) return;
+    field = value;
+    m_stale = true;
 }
 
-void Sprite::setAtlas(std::string_view name) {
-    if (name != m_atlas) m_atlas = name;
+const Art& Sprite::art() {
+    if (std::exchange(m_stale, false)) {
+        const Pictures& pictures = world().part<Pictures>();
+        m_art = m_name.empty() ? Art() : Art(m_name, pictures.find(m_atlas.empty() ? m_name : m_atlas));
+    }
+    return m_art;
 }
-
-Vec2 Sprite::naturalSize() { return {m_width, m_height}; }
 
 void Sprite::resizeToNatural() {
     const Vec2 size = naturalSize();
@@ -32,7 +36,8 @@ void Sprite::draw(Canvas& canvas, const Seen& seen) {
     if (m_name.empty() || m_fill <= 0) return;
     const Rect box = area();
     canvas.place(seen.placement(box.centre(), box.width, box.height));
-    canvas.rect(filledPart({0, 0, box.width, box.height}, m_fill, m_fillFrom), shownColour(seen), 12);
+    art().draw(canvas, filledPart({0, 0, box.width, box.height}, fill(), m_fillFrom), shownColour(seen),
+               filledPart({0, 0, 1, 1}, fill(), m_fillFrom));
 }
 
 }  // namespace engine

@@ -1,8 +1,5 @@
 #include "engine/widgets/texture.h"
 
-#include "engine/objects/world.h"
-#include "engine/window/picture.h"
-
 namespace engine {
 
 COMPONENT(Texture)
@@ -13,31 +10,33 @@ struct Texture::Load {
     Action<> shown;
 };
 
-void Texture::set(std::string_view name, PicturePtr picture) {
+void Texture::set(std::string_view name, AssetPtr picture) {
     m_load.reset();
     if (name != m_name) m_name = name;
-    m_picture = std::move(picture);
+    m_art = Art(name, std::move(picture));
+    m_named = true;
 }
 
 void Texture::load(std::string_view name, Action<> shown) {
-    if (const auto under = m_load.lock(); under && under->target && under->name == name) {
-        under->shown = std::move(shown);
+    if (const auto running = m_load.lock(); running && running->target && running->name == name) {
+        running->shown = std::move(shown);
         return;
     }
     m_load.reset();
     if (name == m_name) return shown();
     const auto load = std::make_shared<Load>(Load{this, std::string(name), std::move(shown)});
     m_load = load;
-    world().part<PictureLoader>().load(load->name, [load](PicturePtr picture) {
+    world().part<Pictures>().load(load->name, [load](AssetPtr picture) {
         if (!load->target || load->target->m_load.lock() != load) return;
         load->target->set(load->name, std::move(picture));
         load->shown();
     });
 }
 
-Vec2 Texture::naturalSize() {
-    if (!m_picture) return {m_width, m_height};
-    return {static_cast<float>(m_picture->width()), static_cast<float>(m_picture->height())};
+// A name that a layout gave is looked up when it is first needed.
+const Art& Texture::art() {
+    if (!std::exchange(m_named, true)) m_art = Art(m_name, world().part<Pictures>().find(m_name));
+    return m_art;
 }
 
 void Texture::resizeToNatural() {
@@ -49,19 +48,7 @@ void Texture::draw(Canvas& canvas, const Seen& seen) {
     if (m_name.empty()) return;
     const Rect box = area();
     canvas.place(seen.placement(box.centre(), box.width, box.height));
-    if (m_picture)
-        canvas.picture(*m_picture, Rect{0, 0, box.width, box.height}, m_uv, shownColour(seen));
-    else
-        canvas.rect({0, 0, box.width, box.height}, shownColour(seen), 12);
-}
-
-PictureLoader::PictureLoader(World& world) {
-    load = [this](const std::string&, Answer answer) {
-        m_waiting.push_back([answer = std::move(answer)] { answer(nullptr); });
-    };
-    world.onStage(FrameStage::Input, [this] {
-        for (const auto& answer : std::exchange(m_waiting, {})) guarded(nullptr, answer);
-    });
+    art().draw(canvas, {0, 0, box.width, box.height}, shownColour(seen), m_uv);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/widgets/toggle.h"
 
 #include "engine/widgets/faces.h"
+#include "engine/window/theme.h"
 
 namespace engine {
 
@@ -36,7 +37,9 @@ void Toggle::draw(Canvas& canvas, const Seen& seen) {
     const Rect track{0, 0, width(), height()};
     const float on = m_slide.value(), radius = track.height / 2;
     drawTrack(canvas, seen, track);
-    drawFill(canvas, seen, track, {1, 1, 1, on});
+    Colour filled = theme().accent;
+    filled.a *= on;
+    drawFill(canvas, seen, track, filled);
     drawKnob(canvas, seen, {lerp(radius, track.width - radius, on), radius}, radius - 4);
 }
 

@@ -368,7 +368,7 @@ void Canvas::useFlat() {
     if (!m_atlas->owns(m_texture)) useTexture(m_atlas->newestPage());
 }
 
-void Canvas::useTexture(Texture& texture) {
+void Canvas::useTexture(Raster& texture) {
     if (&texture == m_texture) return;
     flush();
     m_texture = &texture;

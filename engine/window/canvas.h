@@ -17,7 +17,7 @@ class GlyphAtlas;
 class Picture;
 class Renderer;
 struct Corner;
-struct Texture;
+struct Raster;
 
 // Where a drawing lands: its point (x, y) comes to `origin + right * x + down * y`, in pixels.
 struct Placement {
@@ -95,7 +95,7 @@ private:
     void letters(const TextLayout& layout, const Lettering& lettering);
 
     void useFlat();
-    void useTexture(Texture& texture);
+    void useTexture(Raster& texture);
     void emit(const Cell& cell);
     void emitClipped(const Cell& cell, const Clip& clip);
     void push(const Cell& cell);
@@ -106,7 +106,7 @@ private:
     Vec2 m_size;
     Placement m_placement;
     std::vector<Clip> m_clips;
-    Texture* m_texture = nullptr;
+    Raster* m_texture = nullptr;
     std::vector<Corner> m_corners;
     std::vector<int> m_triangles;
 };

@@ -22,7 +22,7 @@ void GlyphAtlas::tidy() {
     addPage();
 }
 
-bool GlyphAtlas::owns(const Texture* texture) const {
+bool GlyphAtlas::owns(const Raster* texture) const {
     return std::ranges::any_of(m_pages, [&](const auto& page) { return page.get() == texture; });
 }
 

@@ -9,13 +9,13 @@
 namespace engine {
 
 class Renderer;
-struct Texture;
+struct Raster;
 
 // The images of drawn characters, side by side on a few textures.
 class GlyphAtlas {
 public:
     struct Image {
-        Texture* page = nullptr;  // none for blanks
+        Raster* page = nullptr;  // none for blanks
         Rect uv;
         Vec2 offset, size;  // of the ink, from the origin on the baseline, in pixels
     };
@@ -30,15 +30,15 @@ public:
     void tidy();
     // Valid until `tidy`.
     const Image& find(char32_t code, Script script, bool bold, int pixels, int outline);
-    Texture& newestPage() const { return *m_pages.back(); }
-    bool owns(const Texture* texture) const;
+    Raster& newestPage() const { return *m_pages.back(); }
+    bool owns(const Raster* texture) const;
 
 private:
     void addPage();
     Image store(char32_t code, Script script, bool bold, int pixels, int outline);
 
     Renderer& m_renderer;
-    std::vector<std::shared_ptr<Texture>> m_pages;
+    std::vector<std::shared_ptr<Raster>> m_pages;
     int m_x = 0, m_y = 0, m_rowHeight = 0;
     std::unordered_map<uint64_t, Image> m_images;
 };

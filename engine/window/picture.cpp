@@ -34,7 +34,7 @@ Picture::Picture(SDL_Surface* pixels, std::string name)
 
 Picture::~Picture() { SDL_FreeSurface(m_pixels); }
 
-Texture& Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
+Raster& Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
     if (!m_texture || m_renderer.lock() != renderer) {
         m_texture = renderer->upload(m_pixels);
         m_renderer = renderer;

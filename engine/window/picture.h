@@ -9,7 +9,7 @@ struct SDL_Surface;
 namespace engine {
 
 class Renderer;
-struct Texture;
+struct Raster;
 
 // A picture of an asset or a file. Its size is known at once; a canvas uploads it when it is first drawn, and the
 // upload goes with the last holder.
@@ -27,12 +27,12 @@ public:
 private:
     friend class Canvas;
     Picture(SDL_Surface* pixels, std::string name);
-    Texture& textureFor(const std::shared_ptr<Renderer>& renderer) const;
+    Raster& textureFor(const std::shared_ptr<Renderer>& renderer) const;
 
     SDL_Surface* m_pixels;
     int m_width, m_height;
     std::string m_name;
-    mutable std::shared_ptr<Texture> m_texture;
+    mutable std::shared_ptr<Raster> m_texture;
     mutable std::weak_ptr<Renderer> m_renderer;  // of the texture
 };
 

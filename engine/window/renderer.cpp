@@ -18,7 +18,7 @@ uint32_t* rowOf(const SDL_Surface& surface, int y) {
     return reinterpret_cast<uint32_t*>(static_cast<char*>(surface.pixels) + static_cast<ptrdiff_t>(y) * surface.pitch);
 }
 
-class CardTexture : public Texture {
+class CardTexture : public Raster {
 public:
     CardTexture(const std::shared_ptr<SDL_Renderer>& renderer, SDL_Surface* pixels)
         : m_renderer(renderer), m_texture(SDL_CreateTextureFromSurface(renderer.get(), pixels)) {
@@ -49,7 +49,7 @@ public:
         SDL_RenderClear(m_renderer.get());
         return {static_cast<float>(size().x), static_cast<float>(size().y)};
     }
-    void draw(Texture& texture, std::span<const Corner> corners, std::span<const int> triangles) override {
+    void draw(Raster& texture, std::span<const Corner> corners, std::span<const int> triangles) override {
         const Corner& first = corners.front();
         SDL_RenderGeometryRaw(m_renderer.get(), static_cast<CardTexture&>(texture).get(), &first.at.x, sizeof(Corner),
                               reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Corner), &first.uv.x,
@@ -62,7 +62,7 @@ public:
         return frame.release();
     }
     void present() override { SDL_RenderPresent(m_renderer.get()); }
-    std::shared_ptr<Texture> upload(SDL_Surface* pixels) override {
+    std::shared_ptr<Raster> upload(SDL_Surface* pixels) override {
         return std::make_shared<CardTexture>(m_renderer, pixels);
     }
 
@@ -76,7 +76,7 @@ private:
     std::shared_ptr<SDL_Renderer> m_renderer;
 };
 
-struct MemoryTexture : Texture {
+struct MemoryTexture : Raster {
     explicit MemoryTexture(SDL_Surface* shared) : pixels(shared) { ++shared->refcount; }
     void change(int x, int y, SDL_Surface* part) override {
         for (int row = 0; row < part->h; ++row) std::copy_n(rowOf(*part, row), part->w, rowOf(*pixels, y + row) + x);
@@ -206,7 +206,7 @@ public:
         SDL_FillRect(m_frame.get(), nullptr, colour);
         return {static_cast<float>(m_frame->w), static_cast<float>(m_frame->h)};
     }
-    void draw(Texture& texture, std::span<const Corner> corners, std::span<const int> triangles) override {
+    void draw(Raster& texture, std::span<const Corner> corners, std::span<const int> triangles) override {
         const SDL_Surface& pixels = *static_cast<MemoryTexture&>(texture).pixels;
         for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
             Triangle(corners[triangles[i]], corners[triangles[i + 1]], corners[triangles[i + 2]])
@@ -220,7 +220,7 @@ public:
         SDL_BlitSurface(m_frame.get(), nullptr, SDL_GetWindowSurface(m_window), nullptr);
         SDL_UpdateWindowSurface(m_window);
     }
-    std::shared_ptr<Texture> upload(SDL_Surface* pixels) override { return std::make_shared<MemoryTexture>(pixels); }
+    std::shared_ptr<Raster> upload(SDL_Surface* pixels) override { return std::make_shared<MemoryTexture>(pixels); }
 
 private:
     void fitWindow() {

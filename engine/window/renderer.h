@@ -22,8 +22,8 @@ struct Corner {
 };
 
 // A picture where the renderer needs it. Pixels are ARGB of 32 bits throughout.
-struct Texture {
-    virtual ~Texture() = default;
+struct Raster {
+    virtual ~Raster() = default;
     virtual void change(int x, int y, SDL_Surface* part) = 0;
 };
 
@@ -33,12 +33,12 @@ public:
     // Starts a frame and returns its size.
     virtual Vec2 begin(Colour background) = 0;
     // Each three indices are a triangle.
-    virtual void draw(Texture& texture, std::span<const Corner> corners, std::span<const int> triangles) = 0;
+    virtual void draw(Raster& texture, std::span<const Corner> corners, std::span<const int> triangles) = 0;
     // The frame so far; the caller frees it.
     virtual SDL_Surface* read() = 0;
     virtual void present() = 0;
 
-    virtual std::shared_ptr<Texture> upload(SDL_Surface* pixels) = 0;
+    virtual std::shared_ptr<Raster> upload(SDL_Surface* pixels) = 0;
 };
 
 // Without a display.

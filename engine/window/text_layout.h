@@ -15,7 +15,7 @@
 namespace engine {
 
 // Some characters are drawn differently in each of these languages.
-enum class Script : uint8_t { Korean, Japanese, Chinese, TraditionalChinese };
+ENUM(Script, Korean = 0, Japanese = 1, Chinese = 2, TraditionalChinese = 3)
 
 enum class Align : uint8_t { Left, Centre, Right };
 

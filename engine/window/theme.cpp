@@ -14,6 +14,12 @@ Theme current;
 
 const Theme& theme() { return current; }
 
+FontStyle fontStyle(std::string_view name) {
+    const auto found = std::ranges::find(current.fontNames, name, &FontStyle::name);
+    if (found != current.fontNames.end()) return *found;
+    return current.fontNames.empty() ? FontStyle{} : current.fontNames.front();
+}
+
 void loadTheme(const std::string& path) {
     std::string bytes, why;
     Theme read;

@@ -20,6 +20,14 @@ struct ArtRule {
     FIELDS(ArtRule, void, words, shape, symbol, colour)
 };
 
+// What a font's name stands for: a way of writing, and how bold it is.
+struct FontStyle {
+    std::string name;
+    Script script = Script::Korean;
+    bool bold = false;
+    FIELDS(FontStyle, void, name, script, bold)
+};
+
 // The look of everything that has no picture of its own.
 struct Theme {
     Colour ground{0.05f, 0.07f, 0.13f, 1};  // behind every screen, from its upper edge to the lower one
@@ -38,12 +46,15 @@ struct Theme {
     std::vector<Colour> buttonHues;  // fewer, so that a row of buttons stays calm
     std::vector<ArtRule> art;        // the first rule that says something counts
     FontFiles fonts;
+    std::vector<FontStyle> fontNames;
 
     FIELDS(Theme, void, ground, groundLower, panel, field, line, text, quietText, accent, blocker, panelRadius,
-           buttonRadius, hues, buttonHues, art, fonts)
+           buttonRadius, hues, buttonHues, art, fonts, fontNames)
 };
 
 const Theme& theme();
+// The first one of the theme when it lists no font of that name.
+FontStyle fontStyle(std::string_view name);
 // Takes the look, its fonts included, from a file. What it lacks, or all of it when it cannot be read, stays plain.
 void loadTheme(const std::string& path = "data/theme.json");
 

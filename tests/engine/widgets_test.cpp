@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/files.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/basic_widgets.h"
 
@@ -244,12 +245,73 @@ TEST_F(WidgetsTest, ALabelHasItsSizeAtOnce) {
     EXPECT_EQ(label->fontSize(), 20);
 }
 
+TEST_F(WidgetsTest, OfSeveralPicturesAskedForTheLatestIsShown) {
+    const Ref<Texture> texture = make(R"({"active": false, "Texture": {}})")->get<Texture>();
+    std::vector<std::pair<std::string, AssetAnswer>> asked;
+    world.part<Pictures>().loader = [&](const std::string& name, AssetAnswer answer) {
+        asked.emplace_back(name, std::move(answer));
+    };
+    std::string shown;
+    const auto load = [&](const char* name) { loadInto(texture, name, [&, name] { shown += name; }); };
+    load("a");
+    load("b");
+    load("b");
+    ASSERT_EQ(asked.size(), 2u);
+    asked[1].second(nullptr);
+    asked[0].second(nullptr);
+    EXPECT_EQ(texture->name(), "b");
+    EXPECT_EQ(shown, "b");
+    load("b");
+    EXPECT_EQ(shown, "bb");
+    load("c");
+    load("b");  // it is there already: what was on its way is no longer wanted
+    asked[2].second(nullptr);
+    EXPECT_EQ(texture->name(), "b");
+
+    // A thumbnail that went through a pool meanwhile has to be asked for again.
+    texture->object().renewLease();
+    load("d");
+    texture->object().renewLease();
+    asked.back().second(nullptr);
+    EXPECT_EQ(texture->name(), "b");
+    load("d");
+    asked.back().second(nullptr);
+    EXPECT_EQ(texture->name(), "d");
+
+    world.part<Pictures>().loader = nullptr;
+    load("e");
+    EXPECT_EQ(texture->name(), "d");
+    world.step(0.02f);
+    EXPECT_EQ(texture->name(), "e");
+}
+
+TEST_F(WidgetsTest, ASpriteIsAsLargeAsItsPicture) {
+    const std::string file = testing::TempDir() + "widgets_sheet.png";
+    Canvas canvas(40, 20);
+    canvas.begin({});
+    canvas.savePng(file);
+    auto sheet = std::make_shared<Asset>();
+    readFile(file, sheet->bytes);
+    sheet->sprites = {{"left", {0, 0, 10, 20}}};
+    world.part<Pictures>().source = [&](std::string_view name) -> AssetPtr {
+        return name == "sheet" ? sheet : nullptr;
+    };
+    const Ref<Sprite> sprite = make(R"({"Sprite": {"name": "left", "atlas": "sheet"}})")->get<Sprite>();
+    sprite->resizeToNatural();
+    EXPECT_EQ((Vec2{sprite->width(), sprite->height()}), (Vec2{10, 20}));
+    sprite->setName("whole");
+    EXPECT_EQ(sprite->naturalSize(), (Vec2{40, 20}));
+    sprite->setFill(1.5f);
+    EXPECT_EQ(sprite->fill(), 1);
+}
+
 TEST_F(WidgetsTest, MissingWidgetsAreAccepted) {
     setText(Ref<Label>(), "x");
     setText(Ref<Input>(), "x");
     setSprite(Ref<Sprite>(), "x");
     setValue(Ref<Slider>(), 1);
     setValue(Ref<Toggle>(), true);
+    loadInto(nullptr, "x");
     onClick(nullptr, [] {});
     show(Ref<Label>());
     hide(Ref<Object>());
