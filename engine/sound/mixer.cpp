@@ -38,7 +38,8 @@ void Mixer::step(float seconds) {
         if (waited) sound(voice);
         if (m_speakers && voice.channel >= 0) m_speakers->setVolume(voice.channel, loudness(voice));
     }
-    stop([](const Voice& voice) { return !voice.loop && voice.position >= voice.clip->length(); });
+    // What the speakers still hold of it may ring out.
+    std::erase_if(m_voices, [](const Voice& voice) { return !voice.loop && voice.position >= voice.clip->length(); });
 }
 
 void Mixer::start(Voice voice) {
@@ -48,7 +49,7 @@ void Mixer::start(Voice voice) {
 
 void Mixer::sound(Voice& voice) {
     if (!m_speakers) return;
-    const int channel = m_speakers->play(*voice.clip, voice.loop, loudness(voice));
+    const int channel = m_speakers->play(voice.clip, voice.loop, loudness(voice));
     // The speakers may have come to a sound's end before the clock here did, and have given its channel away.
     for (Voice& other : m_voices)
         if (other.channel == channel) other.channel = -1;

@@ -36,19 +36,22 @@ Speakers::~Speakers() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-int Speakers::play(SoundClip& clip, bool loop, float volume) {
+int Speakers::play(const std::shared_ptr<SoundClip>& clip, bool loop, float volume) {
     int channel = musicChannel;
-    if (clip.m_length < longClip || m_music || !playMusic(clip, loop)) {
-        if (!clip.m_decoded) clip.m_decoded = Mix_LoadWAV_RW(stream(clip.m_bytes), 1);
-        if (!clip.m_decoded) logOnce(LogLevel::Warning, "sound " + clip.m_name + ": " + SDL_GetError());
-        channel = clip.m_decoded ? Mix_PlayChannel(-1, clip.m_decoded, loop ? -1 : 0) : -1;
+    if (clip->m_length < longClip || Mix_PlayingMusic() || !playMusic(clip, loop)) {
+        Mix_Chunk*& decoded = clip->m_decoded;
+        if (!decoded) decoded = Mix_LoadWAV_RW(stream(clip->m_bytes), 1);
+        if (!decoded) logOnce(LogLevel::Warning, "sound " + clip->m_name + ": " + SDL_GetError());
+        channel = decoded ? Mix_PlayChannel(-1, decoded, loop ? -1 : 0) : -1;
     }
     if (channel >= 0) setVolume(channel, volume);
     return channel;
 }
 
-bool Speakers::playMusic(const SoundClip& clip, bool loop) {
-    m_music = Mix_LoadMUS_RW(stream(clip.m_bytes), 1);
+bool Speakers::playMusic(const std::shared_ptr<SoundClip>& clip, bool loop) {
+    stop(musicChannel);
+    m_music = Mix_LoadMUS_RW(stream(clip->m_bytes), 1);
+    m_musicClip = clip;
     return m_music && Mix_PlayMusic(m_music, loop ? -1 : 0) == 0;
 }
 
@@ -69,6 +72,7 @@ void Speakers::stop(int channel) {
     } else if (m_music) {
         Mix_FreeMusic(m_music);
         m_music = nullptr;
+        m_musicClip.reset();
     }
 }
 

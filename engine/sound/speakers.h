@@ -16,18 +16,19 @@ public:
 
     bool open() const { return m_open; }
     int bufferSize() const { return m_bufferSize; }
-    // The channel it plays on, -1 when there is none left. The clip must live until `stop`.
-    int play(SoundClip& clip, bool loop, float volume);
+    // The channel it plays on, -1 when there is none left. It frees its channel when it has come to its end.
+    int play(const std::shared_ptr<SoundClip>& clip, bool loop, float volume);
     void setVolume(int channel, float volume);
     void pause(int channel, bool paused);
     void stop(int channel);
 
 private:
-    bool playMusic(const SoundClip& clip, bool loop);
+    bool playMusic(const std::shared_ptr<SoundClip>& clip, bool loop);
 
     int m_bufferSize;
     bool m_open;
     _Mix_Music* m_music = nullptr;
+    std::shared_ptr<SoundClip> m_musicClip;  // read from while it plays
 };
 
 }  // namespace engine

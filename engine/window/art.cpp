@@ -212,13 +212,14 @@ private:
 }  // namespace
 
 void drawArt(Canvas& canvas, std::string_view name, Rect area, Colour tint, float fill) {
-    if (area.width <= 0 || area.height <= 0 || fill <= 0) return;
+    const Rect part{area.x, area.y, area.width * std::min(fill, 1.0f), area.height};
+    if (part.width <= 0 || part.height <= 0) return;
     Look& look = lookOf(name);
-    if (look.shape == ArtShape::Gauge) area.width *= std::exchange(fill, 1);  // both ends stay round
-    const bool whole = fill >= 1;
-    if (!whole) canvas.clip(canvas.placed({area.x, area.y, area.width * fill, area.height}));
+    if (fill >= 1) return Painter(canvas, look, area, tint).draw();
+    if (look.shape == ArtShape::Gauge) return Painter(canvas, look, part, tint).draw();  // both ends stay round
+    canvas.clip(canvas.placed(part));
     Painter(canvas, look, area, tint).draw();
-    if (!whole) canvas.unclip();
+    canvas.unclip();
 }
 
 Vec2 artSize(std::string_view name) {

@@ -3,6 +3,7 @@
 #include <SDL_ttf.h>
 
 #include "engine/base/log.h"
+#include "engine/window/theme.h"
 
 namespace engine {
 namespace {
@@ -21,7 +22,7 @@ struct Face {
     std::unordered_map<char32_t, float> advances;
 };
 
-FontFiles files;
+std::optional<FontFiles> files;
 std::array<std::optional<Face>, 8> faces;
 
 // The collections hold the forms of each script in this order.
@@ -51,10 +52,11 @@ Font open(const std::string& path, int size, int index) {
 }
 
 Face& faceFor(Script script, bool bold) {
+    if (!files) theme();  // which names them
     std::optional<Face>& face = faces[static_cast<size_t>(script) * 2 + bold];
     if (!face) {
         if (!TTF_WasInit()) TTF_Init();
-        const std::string& path = bold ? files.bold : files.regular;
+        const std::string& path = bold ? files->bold : files->regular;
         face.emplace();
         face->measured = open(path, measuredSize, indexInFile(script));
         if (face->measured) face->drawn = open(path, measuredSize, indexInFile(script));

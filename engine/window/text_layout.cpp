@@ -11,6 +11,8 @@ constexpr float lineHeight = 1.25f;  // in parts of the font size
 constexpr float baseline = 1.0f;     // from the upper end of a line: capitals and whole ideographs look centred
 constexpr char32_t wordJoiner = 0x2060;
 
+Script script = Script::Korean;
+
 struct Mark {
     enum Kind { None, Colour, ColourEnd, Bold, BoldEnd } kind = None;
     size_t length = 0;
@@ -97,6 +99,9 @@ bool mayBreakBetween(char32_t before, char32_t after) {
 }
 
 }  // namespace
+
+void setScript(Script chosen) { script = chosen; }
+Script currentScript() { return script; }
 
 void TextLayout::set(std::string_view text, const TextStyle& style) {
     if (!m_lines.empty() && text == m_text && style == m_style) return;

@@ -17,6 +17,10 @@ namespace engine {
 // Some characters are drawn differently in each of these languages.
 ENUM(Script, Korean = 0, Japanese = 1, Chinese = 2, TraditionalChinese = 3)
 
+// For texts whose style names none: that of the player's language. Texts already laid out keep theirs.
+void setScript(Script script);
+Script currentScript();
+
 enum class Align : uint8_t { Left, Centre, Right };
 
 struct FontFiles {
@@ -33,7 +37,7 @@ struct TextStyle {
     float wrapWidth = 0;  // 0: lines end only where the text says so
     float lineSpacing = 0;
     Align align = Align::Left;
-    Script script = Script::Korean;
+    Script script = currentScript();
     bool bold = false;
     bool markup = true;
 

@@ -9,10 +9,14 @@ namespace engine {
 namespace {
 
 Theme current;
+bool isRead = false;
 
 }  // namespace
 
-const Theme& theme() { return current; }
+const Theme& theme() {
+    if (!isRead) loadTheme("data/theme.json");
+    return current;
+}
 
 FontStyle fontStyle(std::string_view name) {
     const auto found = std::ranges::find(current.fontNames, name, &FontStyle::name);
@@ -21,6 +25,7 @@ FontStyle fontStyle(std::string_view name) {
 }
 
 void loadTheme(const std::string& path) {
+    isRead = true;
     std::string bytes, why;
     Theme read;
     if (!readFile(path, bytes, &why) || !readJson(bytes, classOf<Theme>(), &read, Keys::Exact, &why)) {

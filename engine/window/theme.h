@@ -52,10 +52,11 @@ struct Theme {
            buttonRadius, hues, buttonHues, art, fonts, fontNames)
 };
 
+// "data/theme.json", read on first use.
 const Theme& theme();
 // The first one of the theme when it lists no font of that name.
 FontStyle fontStyle(std::string_view name);
 // Takes the look, its fonts included, from a file. What it lacks, or all of it when it cannot be read, stays plain.
-void loadTheme(const std::string& path = "data/theme.json");
+void loadTheme(const std::string& path);
 
 }  // namespace engine

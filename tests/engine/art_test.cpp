@@ -14,7 +14,7 @@ using namespace engine;
 struct ArtTest : testing::Test {
     ArtTest() {
         former = setLogSink([this](LogLevel, std::string_view line) { logged += line; });
-        loadTheme();
+        loadTheme("data/theme.json");
     }
     ~ArtTest() override { setLogSink(former); }
 
@@ -65,7 +65,7 @@ TEST_F(ArtTest, AThemeThatCannotBeReadIsReportedAndPlain) {
     EXPECT_NE(logged.find("ground"), std::string::npos);
     EXPECT_EQ(theme().text, Colour());
     EXPECT_GT(artSize("btn").x, 0);
-    loadTheme();
+    loadTheme("data/theme.json");
 }
 
 }  // namespace
