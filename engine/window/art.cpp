@@ -22,7 +22,8 @@ struct ByText {
 std::unordered_map<std::string, Look, ByText, std::equal_to<>> looks;
 
 constexpr Colour white;
-constexpr float thickestGauge = 40;  // a thicker bar holds things
+constexpr float thickestGauge = 40;    // a thicker bar holds things
+constexpr float smallestRaised = 240;  // a panel this large lies over others and casts a shadow
 
 Colour operator*(Colour a, Colour b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 Colour faded(Colour colour, float opacity) { return {colour.r, colour.g, colour.b, colour.a * opacity}; }
@@ -150,6 +151,10 @@ private:
         if (m_area.width >= 1100 && m_area.height >= 600) return backdrop();
         const float radius = std::min(theme().panelRadius, m_side * 0.2f);
         const Colour colour = lerp(theme().panel, faded(m_look.colour, theme().panel.a), 0.06f) * m_tint;
+        if (m_side >= smallestRaised) {
+            const Rect below{m_area.x, m_area.y + 8, m_area.width, m_area.height};
+            m_canvas.shadow(below, {0, 0, 0, 0.45f * m_tint.a}, 24, radius);
+        }
         m_canvas.gradient(m_area, lighter(colour, 0.05f), colour, radius);
         m_canvas.border(m_area, theme().line * m_tint, 1.5f, radius);
     }
