@@ -31,7 +31,7 @@ Object* search(std::span<Object* const> objects, std::string_view path) {
 }
 
 const std::string* textIn(const Component& component) {
-    for (const char* name : {"m_text", "text"}) {
+    for (const char* name : {"m_text", "text", "m_value"}) {
         const Field* field = component.type().fields.field(name);
         if (field && field->type->kind == Kind::Text) return static_cast<const std::string*>(field->in(&component));
     }
@@ -87,15 +87,15 @@ std::string Driver::textOf(std::string_view path) const {
 bool Driver::place(std::string_view path, Vec2& pixel) const {
     const Ref<Object> object = find(path);
     if (!object) return false;
-    Vec3 centre;
+    Vec2 centre;
     if (const Ref<BoxCollider> box = object->get<BoxCollider>())
-        centre = box->centre;
+        centre = box->area().centre();
     else if (const Ref<Widget> widget = object->get<Widget>())
-        centre = {widget->area().centre().x, widget->area().centre().y, 0};
+        centre = widget->area().centre();
     const std::vector<Ref<Camera>> cameras = camerasInOrder();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         if (!(*camera)->sees(object->layer())) continue;
-        const Vec3 at = (*camera)->toScreen(object->pointToWorld(centre));
+        const Vec3 at = (*camera)->toScreen(object->pointToWorld({centre.x, centre.y, 0}));
         pixel = {at.x, at.y};
         return true;
     }

@@ -18,7 +18,6 @@ public:
     // The sprite of that name, where the asset is a sheet that lists it.
     explicit Art(std::string_view name, AssetPtr asset = nullptr);
 
-    bool hasPicture() const { return m_picture != nullptr; }
     Vec2 size() const;  // in UI units
 
     // Fills the area with the art, or with a part of it: from 0 to 1 and y down.
