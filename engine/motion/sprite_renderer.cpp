@@ -2,11 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/window/art.h"
-
 namespace engine {
 
 COMPONENT(SpriteRenderer)
+
+void SpriteRenderer::setSprite(std::string_view name, std::string_view sheet) {
+    if (name == m_sprite && sheet == m_sheet) return;
+    m_sprite = name;
+    m_sheet = sheet;
+    m_art.reset();
+}
 
 void SpriteRenderer::setColour(Colour colour) {
     const auto kept = [](float part) { return std::clamp(part, 0.f, 1.f); };
@@ -16,9 +21,10 @@ void SpriteRenderer::setColour(Colour colour) {
 void SpriteRenderer::setAlpha(float alpha) { m_colour.a = std::clamp(alpha, 0.f, 1.f); }
 
 void SpriteRenderer::draw(Canvas& canvas, const Seen& seen) {
-    if (sprite.empty()) return;
+    if (m_sprite.empty()) return;
+    if (!m_art) m_art.emplace(m_sprite, world().part<Pictures>().find(m_sheet.empty() ? m_sprite : m_sheet));
     constexpr float pixelsPerUnit = 100;
-    const Vec2 size = artSize(sprite);
+    const Vec2 size = m_art->size();
     // The art is drawn in its own pixels, in a place of its size in the match.
     Placement place = seen.placement({0, 0}, size.x / pixelsPerUnit, size.y / pixelsPerUnit);
     place.right = place.right * (1 / pixelsPerUnit);
@@ -32,7 +38,7 @@ void SpriteRenderer::draw(Canvas& canvas, const Seen& seen) {
     canvas.place(place);
     Colour tint = seen.shown(m_colour);
     tint.a *= m_colour.a;
-    drawArt(canvas, sprite, {0, 0, size.x, size.y}, tint);
+    m_art->draw(canvas, {0, 0, size.x, size.y}, tint);
 }
 
 }  // namespace engine

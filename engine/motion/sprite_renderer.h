@@ -1,16 +1,20 @@
 #pragma once
 
 #include "engine/motion/sorted_visual.h"
+#include "engine/widgets/pictures.h"
 
 namespace engine {
 
 // Shows a picture in the match.
 class SpriteRenderer : public SortedVisual {
-    FIELDS(SpriteRenderer, SortedVisual, sprite, flipX, flipY, m_colour)
+    FIELDS(SpriteRenderer, SortedVisual, m_sprite, m_sheet, flipX, flipY, m_colour)
 public:
-    std::string sprite;  // the picture's name; "" shows nothing
     bool flipX = false;
     bool flipY = false;
+
+    // A picture by name, alone or from a sheet; "" shows nothing.
+    const std::string& sprite() const { return m_sprite; }
+    void setSprite(std::string_view name, std::string_view sheet = {});
 
     Colour colour() const { return m_colour; }
     void setColour(Colour colour);  // each part is kept between 0 and 1
@@ -20,7 +24,10 @@ public:
     void draw(Canvas& canvas, const Seen& seen) override;
 
 private:
+    std::string m_sprite;
+    std::string m_sheet;
     Colour m_colour;
+    std::optional<Art> m_art;  // once it has been drawn
 };
 
 }  // namespace engine
