@@ -36,9 +36,7 @@ void SpriteRenderer::draw(Canvas& canvas, const Seen& seen) {
     if (flipX) mirror(place.right, size.x);
     if (flipY) mirror(place.down, size.y);
     canvas.place(place);
-    Colour tint = seen.shown(m_colour);
-    tint.a *= m_colour.a;
-    m_art->draw(canvas, {0, 0, size.x, size.y}, tint);
+    m_art->draw(canvas, {0, 0, size.x, size.y}, seen.shown(m_colour));
 }
 
 }  // namespace engine
