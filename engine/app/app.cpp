@@ -7,7 +7,7 @@
 #include "engine/app/script.h"
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "engine/layouts/template.h"
+#include "engine/layouts/skeleton.h"
 #include "engine/motion/animation.h"
 #include "engine/widgets/drawing.h"
 #include "engine/widgets/input.h"
@@ -89,7 +89,9 @@ App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(option
                                  static_cast<float>(device.profile.screenHeight));
     world.part<Screen>().setSafeArea(device.profile.safeArea);
     world.part<Touches>();
-    world.part<Templates>().source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
+    Templates& templates = world.part<Templates>();
+    templates.source = [this](std::string_view name) { return assets.load(name, AssetType::Template); };
+    templates.otherwise = makeSkeleton;
     world.part<Animations>().source = [this](std::string_view name) { return assets.load(name, AssetType::Text); };
     world.part<Pictures>().source = [this](std::string_view name) { return assets.load(name, AssetType::Texture); };
     world.part<Pictures>().loader = [this](const std::string& name, AssetAnswer answer) {
