@@ -1,7 +1,23 @@
 #pragma once
 
+#include "game/account/areas/user_data_achievement.h"
+#include "game/account/areas/user_data_arbeit.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/account/areas/user_data_guide_mission.h"
+#include "game/account/areas/user_data_quest.h"
+#include "game/account/areas/uset_data_time_package.h"
+#include "game/account/areas/zv_user_data_collection.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/areas/zv_user_data_contents.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/areas/zv_user_data_mail.h"
+#include "game/account/areas/zv_user_data_mission.h"
+#include "game/account/areas/zv_user_data_raid.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/areas/zv_user_data_tutorial.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/game_manager.h"
-#include "game/standins/account.h"
+#include "game/net/protocol/shop_records.h"
 
 namespace zorvane {
 

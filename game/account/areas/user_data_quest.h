@@ -1,0 +1,8 @@
+#pragma once
+
+namespace zorvane {
+
+// The quests with their present steps.
+class UserData_Quest {};
+
+}  // namespace zorvane

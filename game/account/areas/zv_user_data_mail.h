@@ -1,0 +1,8 @@
+#pragma once
+
+namespace zorvane {
+
+// The mail by serial.
+class zvUserData_Mail {};
+
+}  // namespace zorvane

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "game/account/areas/athletic_team_info.h"
+#include "game/account/areas/raid_game_team_info.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/user_daily_package_data.h"
+#include "game/account/models/team_character_info_data_pvp.h"
+#include "game/account/owned.h"
+#include "game/account/owned_list.h"
+#include "game/account/team_info_data.h"
+#include "game/login/ludovia_login_data.h"
+#include "game/tables/row.h"
+
+namespace zorvane {
+
+struct AwayGameTicket;
+struct JItem_EquipData;
+struct ResAwayGameScouterInfo;
+struct UserEquipItem;
+struct UserItemData;
+struct UserSubItem;
+
+// The client's copy of the account: what the player owns, their teams, and the header. Replies fill and change it;
+// screens hold the same objects.
+class zvUserData {
+public:
+    zvUserData();
+    ~zvUserData();
+
+    LudoviaLoginData ludoviaLoginData;
+    UserDailyPackageData UserDailyPackageInfo;
+    TeamInfoData teamInfoData;
+    const std::string& GetTeamName() const { return teamInfoData.Name; }
+    void SetTeamName(std::string name) { teamInfoData.Name = std::move(name); }
+    int GetTeamLevel() const { return teamInfoData.Level; }
+    int GetTeamTotalExp() const { return teamInfoData.Exp; }
+
+    const UserCharacters& GetUserCharacterList() const { return m_characters.all(); }
+    UserCharacterPtr GetUserCharacter(int64_t serial) const { return m_characters.find(serial); }
+    // A character that the account did not have is also marked in the collection, except while the log-in fills it.
+    void SetUserCharacterData(UserCharacterPtr character);
+    void SetUserCharacterDataInLogin(UserCharacterPtr character);
+    void DelUserCharacterData(int64_t serial) { m_characters.remove(serial); }
+
+    // The character that the character screens show, and the list through which they step.
+    const UserCharacterPtr& GetCurUCData() const { return curSelectUCData; }
+    void SetCurUCData(UserCharacterPtr character);  // brought up to date
+    void SetCurUCDataForSn(int64_t serial) { curSelectUCData = GetUserCharacter(serial); }
+    const UserCharacters& GetUserCharacterSortList() const { return curUCDataSortList; }
+    void SetUserCharacterSortList(UserCharacters list) { curUCDataSortList = std::move(list); }
+    void ResetCurUCData();
+
+    const UserCharacters& GetUserLockerRommCharList() const { return m_lockerCharacters.all(); }
+    void SetUserLockerRoomCharacterData(UserCharacterPtr character);
+    void DelUserLockerRoomCharacterData(int64_t serial) { m_lockerCharacters.remove(serial); }
+
+    const UserItems& GetUserItemList() const { return m_items.all(); }
+    UserItemPtr GetUserItem(int itemId) const { return m_items.find(itemId); }
+    UserItemPtr CreateUserSubItem(const UserSubItem& record);
+    UserItemPtr CreateUserSubItem(const UserItemData& record);
+    void AddUserSubItem(const UserSubItem& total);  // sets the count of an item that is held
+
+    const UserEquipments& GetUserEquipmentItemList() const { return m_equipment.all(); }
+    UserEquipmentPtr GetUserEquipmentItem(int64_t serial) const { return m_equipment.find(serial); }
+    // An item with a serial that is held adds nothing.
+    Row<JItem_EquipData> CreateEquipment(const UserEquipItem& record);
+    UserEquipmentPtr CreateEquipment(const UserItemData& record);
+    const UserEquipments& GetUserLockerEquipItemList() const { return m_lockerEquipment.all(); }
+    void CreateLockerRoomEquipment(UserEquipmentPtr item);
+    void DeleteUserLockerEquipItem(int64_t serial) { m_lockerEquipment.remove(serial); }
+
+    const UserInvitations& GetUserInvitationList() const { return m_invitations.all(); }
+    UserInvitationPtr GetUserInvitation(int64_t serial) const { return m_invitations.find(serial); }
+    void CrateInvitation(const AwayGameTicket& ticket);
+    // Removes invitations, despite its name.
+    void DeleteEquipItemList(const std::vector<int64_t>& serials);
+
+    bool IsFullCharacterSlot() const;
+    bool WillFullCharacterSlot(int more) const;  // no place for so many more
+    bool IsFullEquipInventory() const;
+    bool WillFullEquipInventory(int more) const;
+    bool IsFullInvitationTicketInventory() const;
+
+    // Brings all numbers up to date, once the log-in has filled the account.
+    void UpdateData();
+
+    int currentTeamIndex = 1;  // the team that goes into the next battle
+    std::vector<TeamPtr> UserCharacterTeamInfoList;
+    TeamPtr UserLeagueTeamInfo;
+    TeamPtr GetUserTeamInfo(int teamNumber) const;
+
+    std::shared_ptr<RelayGameTeamInfo> RelayGameTeam;  // none until the relay game's stages arrive
+    RaidGameTeamInfo RaidGameTeam;
+    AthleticTeamInfo ATHLETIC_INFO;
+
+    std::shared_ptr<ResAwayGameScouterInfo> curAwayGameScouterInfo;
+    UserInvitationPtr curAwayGameTicketData;  // being played
+    TeamCharacterInfoData_PVP targetTeamInfoData;
+
+private:
+    OwnedList<UserCharacterInfo> m_characters;
+    OwnedList<UserCharacterInfo> m_lockerCharacters;
+    OwnedList<UserItemInfoData> m_items;
+    OwnedList<UserEquipmentInfoData> m_equipment;
+    OwnedList<UserEquipmentInfoData> m_lockerEquipment;
+    OwnedList<UserInvitationInfoData> m_invitations;
+    UserCharacterPtr curSelectUCData;
+    UserCharacters curUCDataSortList;
+};
+
+}  // namespace zorvane
