@@ -151,10 +151,25 @@ private:
     std::thread m_thread;
 };
 
-Assets::Assets(std::string folder)
-    : m_folder(std::make_unique<Folder>(std::move(folder))), m_loader(std::make_unique<Loader>()) {}
+namespace {
+Assets* s_assets = nullptr;
+}
 
-Assets::~Assets() = default;
+Assets& assets() {
+    if (!s_assets) throw std::logic_error("there are no assets");
+    return *s_assets;
+}
+
+Assets::Assets(std::string folder)
+    : m_folder(std::make_unique<Folder>(std::move(folder))),
+      m_loader(std::make_unique<Loader>()),
+      m_former(std::exchange(s_assets, this)) {}
+
+Assets::~Assets() {
+    Assets** link = &s_assets;
+    while (*link != this) link = &(*link)->m_former;
+    *link = m_former;
+}
 
 AssetPtr Assets::load(std::string_view path, AssetType type) {
     Folder::File* file = m_folder->find(path, type);

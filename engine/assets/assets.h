@@ -19,6 +19,8 @@ class Assets {
 public:
     explicit Assets(std::string folder = "data");
     ~Assets();
+    Assets(const Assets&) = delete;
+    Assets& operator=(const Assets&) = delete;
 
     // None when there is no such file; one that cannot be read is logged.
     AssetPtr load(std::string_view path, AssetType type);
@@ -48,6 +50,10 @@ private:
     std::unique_ptr<Loader> m_loader;
     std::vector<std::weak_ptr<Bundle>> m_bundles;
     int m_releases = 0;
+    Assets* m_former;
 };
+
+// Those in use: the newest alive.
+Assets& assets();
 
 }  // namespace engine

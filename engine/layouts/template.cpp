@@ -284,14 +284,16 @@ TemplatePtr Template::make(std::string name, const std::function<void(Object&)>&
 Template::~Template() { m_root->destroyNow(); }
 
 TemplatePtr Templates::find(std::string_view name) {
+    if (const auto known = m_found.find(name); known != m_found.end())
+        if (TemplatePtr found = known->second.lock()) return found;
+    if (const AssetPtr layout = source ? source(name) : nullptr) {
+        const auto found = layout->decoded<Template>([](const Asset& asset) { return Template::read(asset); });
+        m_found[std::string(name)] = found;
+        return found;
+    }
     std::string key = lowerCase(name);
     if (const auto known = m_made.find(key); known != m_made.end()) return known->second;
-    TemplatePtr found;
-    if (const AssetPtr layout = source ? source(name) : nullptr)
-        found = layout->decoded<Template>([](const Asset& asset) { return Template::read(asset); });
-    else if (otherwise)
-        found = otherwise(name);
-    return m_made[std::move(key)] = found;
+    return m_made[std::move(key)] = otherwise ? otherwise(name) : nullptr;
 }
 
 Ref<Object> instantiate(const Template& original, Ref<Object> parent) { return world().copy(original.root(), parent); }

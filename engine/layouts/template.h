@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "engine/assets/asset.h"
+#include "engine/base/text.h"
 #include "engine/objects/world.h"
 
 namespace engine {
@@ -43,7 +44,8 @@ public:
     std::function<TemplatePtr(std::string_view name)> otherwise;
 
 private:
-    std::unordered_map<std::string, TemplatePtr> m_made;
+    TextMap<std::weak_ptr<Template>> m_found;  // alive as long as their assets
+    TextMap<TemplatePtr> m_made;
 };
 
 // The copy is called "name(Clone)". None when nothing knows the name, or when it destroyed itself while it was made.

@@ -1,0 +1,196 @@
+#include "game/content/zv_resource_manager.h"
+
+#include <algorithm>
+
+#include "engine/assets/assets.h"
+#include "engine/motion/tween.h"
+#include "game/standins/game_manager.h"
+#include "game/standins/sort_order_depth_object.h"
+
+namespace zorvane {
+
+using engine::Object;
+using engine::Ref;
+using engine::TemplatePtr;
+
+namespace {
+
+constexpr int kMostWaiting = 101;
+
+void place(Object& object, const Object& original, bool copyTransform) {
+    object.setTransform(copyTransform ? original.transform() : engine::Transform());
+    object.setLayerBelow(original.layer());
+    object.setActive(true);
+}
+
+}  // namespace
+
+COMPONENT(ZVInGameCacheObject)
+
+void ZVInGameCacheObject::destroyed() {
+    m_issued.unlink();
+    m_pooled.unlink();
+}
+
+ZVInGameCacheObject* ZVInGameCacheObjectStruct::GetCacheObject() {
+    while (cacheObjectList.linked()) {
+        auto& oldest = static_cast<ZVInGameCacheObject::Place&>(*cacheObjectList.next);
+        oldest.unlink();
+        if (!oldest.marker.object().doomed()) return &oldest.marker;
+    }
+    return nullptr;
+}
+
+bool ZVInGameCacheObjectStruct::AddCacheObject(ZVInGameCacheObject& marker) {
+    int waiting = 0;
+    for (const engine::Link* link = cacheObjectList.next; link != &cacheObjectList; link = link->next) ++waiting;
+    if (waiting >= kMostWaiting) return false;
+    marker.m_pooled.insertBefore(cacheObjectList);
+    return true;
+}
+
+void ZVInGameCacheObjectStruct::IncludeCacheObject(ZVInGameCacheObject& marker) {
+    if (!marker.m_issued.linked()) marker.m_issued.insertBefore(includeObjList);
+}
+
+template <class Call>
+void ZVInGameCacheObjectStruct::forEach(const Call& call) {
+    if (!includeObjList.linked()) return;
+    engine::Link rest;
+    rest.insertBefore(includeObjList);
+    includeObjList.unlink();
+    while (rest.linked()) {
+        auto& next = static_cast<ZVInGameCacheObject::Place&>(*rest.next);
+        next.unlink();
+        call(next.marker);
+    }
+}
+
+void zvResourceManager::destroyed() { engine::assets().releaseUnused(); }
+
+Ref<Object> zvResourceManager::Instantiate(std::string_view inKeyname, Ref<Object> inParentObject,
+                                           bool inIsCopyTransform, eResourceUseType inResUseType) {
+    return Instantiate(LoadPrefab(inKeyname, inResUseType), inParentObject, inIsCopyTransform, inResUseType);
+}
+
+Ref<Object> zvResourceManager::Instantiate(const TemplatePtr& inPrefabObject, Ref<Object> inParentObject,
+                                           bool inIsCopyTransform, eResourceUseType inResUseType) {
+    if (!inPrefabObject) return nullptr;
+    const Object& original = inPrefabObject->root();
+    ZVInGameCacheObjectStruct& pool = cacheObjectInfoTable[original.name()];
+    pool.usedAs.set(static_cast<size_t>(inResUseType));
+    if (ZVInGameCacheObject* waiting = pool.GetCacheObject()) {
+        const Ref<Object> object = &waiting->object();
+        object->setParent(inParentObject, engine::Keep::Local);
+        place(*object, original, inIsCopyTransform);
+        return object;
+    }
+    const Ref<Object> made = engine::instantiate(*inPrefabObject, inParentObject);
+    if (!made) return nullptr;
+    place(*made, original, inIsCopyTransform);
+    const Ref<ZVInGameCacheObject> marker = made->getOrAdd<ZVInGameCacheObject>();
+    marker->chacheName = original.name();
+    pool.IncludeCacheObject(*marker);
+    Object& object = *made;
+    object.renewLease();
+    return &object;
+}
+
+Ref<Object> zvResourceManager::Instantiate_NotCache(std::string_view inKeyname, Ref<Object> inParentObject,
+                                                    bool inIsCopyTransform) {
+    const TemplatePtr original = engine::world().part<engine::Templates>().find(inKeyname);
+    const Ref<Object> made = original ? engine::instantiate(*original, inParentObject) : nullptr;
+    if (made) place(*made, original->root(), inIsCopyTransform);
+    return made;
+}
+
+void zvResourceManager::DestroyOrCache(Ref<Object> inObject, bool inIsNoUseCache, bool bForceCache) {
+    if (!inObject) return;
+    engine::stopTweens(inObject);
+    const Ref<ZVInGameCacheObject> marker = inObject->get<ZVInGameCacheObject>();
+    const bool issued = marker && !marker->chacheName.empty();
+    if (!issued || !(bForceCache || (marker->isUse && !inIsNoUseCache))) return inObject->destroyNow();
+
+    SortOrderDepthObject::DoDestroy(*inObject);
+    ZVInGameCacheObjectStruct& pool = cacheObjectInfoTable[marker->chacheName];
+    if (!pool.parentObj) {
+        pool.parentObj = engine::world().make(marker->chacheName, &object());
+        pool.parentObj->setActive(false);
+    }
+    inObject->setParent(pool.parentObj, engine::Keep::Local);
+    if (!inObject) return;  // its own hooks may end it
+    if (pool.AddCacheObject(*marker)) inObject->setActive(false);
+    inObject->renewLease();
+}
+
+void zvResourceManager::DestroyOrCacheAll() {
+    release(eResourceUseType::None);
+    release(eResourceUseType::InGame);
+    release(eResourceUseType::InGame_Once);
+    LoadInGamePrefabObjectTable.clear();
+    for (auto& [name, pool] : cacheObjectInfoTable) {
+        pool.forEach([&](ZVInGameCacheObject& marker) {
+            pool.IncludeCacheObject(marker);
+            if (!marker.isWaiting()) DestroyOrCache(&marker.object(), false, true);
+        });
+    }
+    engine::assets().releaseUnused();
+}
+
+void zvResourceManager::ClearCacheAll(eResourceUseType inResUseType) {
+    release(inResUseType);
+    engine::assets().releaseUnused();
+}
+
+void zvResourceManager::ClearCacheAll_Exclude(const std::vector<eResourceUseType>& inResUseTypeList) {
+    for (const engine::EnumMember& member : engine::enumList<eResourceUseType>().members) {
+        const auto type = static_cast<eResourceUseType>(member.value);
+        if (std::ranges::find(inResUseTypeList, type) == inResUseTypeList.end()) ClearCacheAll(type);
+    }
+}
+
+void zvResourceManager::release(eResourceUseType type) {
+    const auto used = static_cast<size_t>(type);
+    for (auto& [name, pool] : cacheObjectInfoTable) {
+        if (!pool.usedAs[used]) continue;
+        pool.usedAs.reset();
+        pool.forEach([](ZVInGameCacheObject& marker) {
+            marker.destroyed();
+            marker.object().destroy();
+        });
+    }
+    for (auto* table : {&LoadPrefabObjectTable, &LoadInGamePrefabObjectTable})
+        for (auto& [name, loaded] : *table)
+            if (loaded.usedAs[used]) loaded.prefabObject = nullptr;
+}
+
+engine::Routine zvResourceManager::PreLoadCacheAsync(std::string inKeyname, eResourceUseType inResUseType) {
+    LoadPrefab(inKeyname, inResUseType);
+    co_return;
+}
+
+TemplatePtr zvResourceManager::LoadPrefab(std::string_view inResrouceName, eResourceUseType inResUseType) {
+    if (TemplatePtr known = GetLoadedPrefabCache(inResrouceName)) return known;
+    const TemplatePtr loaded = engine::world().part<engine::Templates>().find(inResrouceName);
+    AddLoadedPrefabCache(inResrouceName, loaded, inResUseType);
+    return loaded;
+}
+
+TemplatePtr zvResourceManager::GetLoadedPrefabCache(std::string_view inKeyname) const {
+    for (const auto* table : {&LoadPrefabObjectTable, &LoadInGamePrefabObjectTable})
+        if (const auto known = table->find(inKeyname); known != table->end()) return known->second.prefabObject;
+    return nullptr;
+}
+
+void zvResourceManager::AddLoadedPrefabCache(std::string_view inKeyname, TemplatePtr inPrefabObject,
+                                             eResourceUseType inResUseType) {
+    if (inKeyname.empty() || !inPrefabObject) return;
+    const bool outOfMatch = GameManager::ins()->SceneStatus == eScene_Status::OutGame;
+    auto& table = outOfMatch ? LoadPrefabObjectTable : LoadInGamePrefabObjectTable;
+    auto record = table.find(inKeyname);
+    if (record == table.end())
+        record = table.emplace(inKeyname, ZVInGameLoadedPrefabStruct{std::move(inPrefabObject)}).first;
+    record->second.usedAs.set(static_cast<size_t>(inResUseType));
+}
+
+}  // namespace zorvane

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <bitset>
+
+#include "engine/base/text.h"
+#include "engine/layouts/template.h"
+#include "game/app/singletons.h"
+
+namespace zorvane {
+
+// What a scene change does to templates and their instances: those of None, InGame and InGame_Once go, the others wait
+// in their pools for the next scene.
+ENUM(eResourceUseType, None = 0, Common = 1, OutGame = 10, OutGame_Common = 11, OutGame_Lobby = 12, OutGame_Story = 13,
+     InGame = 100, InGame_Once = 101)
+
+// On every object that the template cache issued.
+class ZVInGameCacheObject : public engine::Component {
+    FIELDS(ZVInGameCacheObject, engine::Component, isUse)
+public:
+    void destroyed() override;
+    bool isWaiting() const { return m_pooled.linked(); }
+
+    // Set by layouts: an object that is given back waits in its pool rather than being destroyed.
+    bool isUse = false;
+    // The pool it belongs to, whatever the object is called later. Empty on one that was not issued.
+    std::string chacheName;
+
+private:
+    friend struct ZVInGameCacheObjectStruct;
+    struct Place : engine::Link {
+        explicit Place(ZVInGameCacheObject& marker) : marker(marker) {}
+        ZVInGameCacheObject& marker;
+    };
+    Place m_issued{*this};
+    Place m_pooled{*this};
+};
+
+// The instances of one template.
+struct ZVInGameCacheObjectStruct {
+    // The oldest that waits, or none.
+    ZVInGameCacheObject* GetCacheObject();
+    // False when enough of them wait already.
+    bool AddCacheObject(ZVInGameCacheObject& marker);
+    void IncludeCacheObject(ZVInGameCacheObject& marker);
+    // One by one, those in use and those that wait; each leaves the list before it is handed over.
+    template <class Call>
+    void forEach(const Call& call);
+
+    engine::Ref<engine::Object> parentObj;  // hides those that wait
+    std::bitset<128> usedAs;
+    engine::Link cacheObjectList;  // those that wait, the oldest first
+    engine::Link includeObjList;   // all of them
+};
+
+// Turns object templates into live objects and takes them back. Everything on screen that comes and goes passes
+// through here: what is shown often is reused, and a scene change leaves nothing behind.
+//
+// A returned object keeps its texts, opacity and handlers; its tweens are stopped, and handles held outside of it read
+// as none.
+class zvResourceManager : public MonoSingleton<zvResourceManager> {
+    FIELDS(zvResourceManager, MonoSingleton<zvResourceManager>)
+public:
+    void destroyed() override;
+
+    // The object stands active below the parent, at its origin or, with `inIsCopyTransform`, as the template stands.
+    // None when nothing is called `inKeyname`.
+    engine::Ref<engine::Object> Instantiate(std::string_view inKeyname, engine::Ref<engine::Object> inParentObject = {},
+                                            bool inIsCopyTransform = false,
+                                            eResourceUseType inResUseType = eResourceUseType::None);
+    engine::Ref<engine::Object> Instantiate(const engine::TemplatePtr& inPrefabObject,
+                                            engine::Ref<engine::Object> inParentObject = {},
+                                            bool inIsCopyTransform = false,
+                                            eResourceUseType inResUseType = eResourceUseType::None);
+    // An object that will never be pooled, of a template that is not kept.
+    engine::Ref<engine::Object> Instantiate_NotCache(std::string_view inKeyname,
+                                                     engine::Ref<engine::Object> inParentObject = {},
+                                                     bool inIsCopyTransform = false);
+
+    // Gives an object back: into its pool when its layout allows that, else it is destroyed at once.
+    void DestroyOrCache(engine::Ref<engine::Object> inObject, bool inIsNoUseCache = false, bool bForceCache = false);
+    // For a scene change, once the new scene's status is set.
+    void DestroyOrCacheAll();
+    void ClearCacheAll(eResourceUseType inResUseType);
+    void ClearCacheAll_Exclude(const std::vector<eResourceUseType>& inResUseTypeList);
+
+    // Has the template at hand before it is issued.
+    engine::Routine PreLoadCacheAsync(std::string inKeyname, eResourceUseType inResUseType);
+    engine::TemplatePtr LoadPrefab(std::string_view inResrouceName, eResourceUseType inResUseType);
+    engine::TemplatePtr GetLoadedPrefabCache(std::string_view inKeyname) const;
+    void AddLoadedPrefabCache(std::string_view inKeyname, engine::TemplatePtr inPrefabObject,
+                              eResourceUseType inResUseType);
+
+private:
+    struct ZVInGameLoadedPrefabStruct {
+        engine::TemplatePtr prefabObject;  // none once its use type was released
+        std::bitset<128> usedAs;
+    };
+
+    void release(eResourceUseType type);
+
+    // A template goes by the kind of scene it was loaded in; those of a match end with it.
+    engine::TextMap<ZVInGameLoadedPrefabStruct> LoadPrefabObjectTable;
+    engine::TextMap<ZVInGameLoadedPrefabStruct> LoadInGamePrefabObjectTable;
+    engine::TextMap<ZVInGameCacheObjectStruct> cacheObjectInfoTable;
+};
+
+}  // namespace zorvane
