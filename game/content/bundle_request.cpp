@@ -1,0 +1,64 @@
+#include "game/content/bundle_request.h"
+
+#include <filesystem>
+
+#include "engine/assets/assets.h"
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+#include "engine/device/device.h"
+#include "engine/objects/world.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr int64_t kCacheSize = 2'147'400'000;
+
+// Downloads have names of our own: what comes from the network never names a file.
+std::string nextDownload() {
+    static int downloads = 0;
+    return GameCache::folder() + "/" + std::to_string(++downloads) + ".download";
+}
+
+}  // namespace
+
+GameCache::GameCache(engine::World&) : BundleCache(folder(), kCacheSize) {}
+
+GameCache& GameCache::instance() { return engine::world().part<GameCache>(); }
+
+std::string GameCache::folder() { return engine::device().profile.dataFolder + "/gameCache"; }
+
+BundleRequest::BundleRequest(std::string address, std::string hash)
+    : m_address(std::move(address)), m_hash(std::move(hash)), m_file(m_address) {
+    if (!m_address.starts_with("http")) return;
+    m_file = GameCache::instance().file(m_address, m_hash);
+    if (!m_file.empty()) return GameCache::instance().markUsed(m_address, m_hash);
+    m_file = nextDownload();
+    m_call = engine::device().web.download(m_address, m_file);
+}
+
+std::shared_ptr<engine::Bundle> BundleRequest::open(std::string& why) {
+    if (!m_call) return engine::assets().openBundle(m_file);
+    why = m_call->error();
+    if (!why.empty()) return nullptr;
+    if (!m_hash.empty() && GameCache::instance().store(m_address, m_hash, m_file, &why))
+        return engine::assets().openBundle(GameCache::instance().file(m_address, m_hash));
+    const auto bundle = m_hash.empty() ? engine::assets().openBundle(m_file) : nullptr;
+    std::error_code ignored;
+    std::filesystem::remove(m_file, ignored);
+    return bundle;
+}
+
+std::string joinedAddress(std::string_view first, std::string_view second) {
+    std::string all(first);
+    if (!all.empty() && all.back() != '/') all += '/';
+    return all += second;
+}
+
+std::string byteCountText(double bytes, const char* const (&units)[5]) {
+    size_t unit = 0;
+    for (; bytes > 1024 && unit < 4; ++unit) bytes /= 1024;
+    return std::to_string(engine::roundToInt(bytes)) + units[unit];
+}
+
+}  // namespace zorvane
