@@ -78,8 +78,8 @@ std::string ABDownloader::FindAssetPath(std::string_view assetName) const {
 }
 
 bool ABDownloader::IsBundleInCache(std::string_view assetBundleName) const {
-    return manifest && GameCache::instance().contains(joinedAddress(rootUrl, assetBundleName),
-                                                      manifest->hash(assetBundleName));
+    return manifest &&
+           GameCache::instance().contains(joinedAddress(rootUrl, assetBundleName), manifest->hash(assetBundleName));
 }
 
 std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string_view assetBundleName,
@@ -93,8 +93,7 @@ std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetName, engine::AssetType type,
                                                                    bool unloadable) {
     const std::string name = FindAssetBundleName(assetName);
-    return name.empty() ? nullptr
-                        : startOperation<ABLoadAssetOperation>(name, unloadable, lastPart(assetName), type);
+    return name.empty() ? nullptr : startOperation<ABLoadAssetOperation>(name, unloadable, lastPart(assetName), type);
 }
 
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetBundleName,
@@ -228,9 +227,12 @@ engine::Routine ABDownloader::CoPump() {
 }
 
 void ABDownloader::finishRequests() {
-    std::erase_if(dicDownloadingWWWs, [&](auto& coming) {
-        auto& [name, request] = coming;
-        if (!request.bundle.done()) return false;
+    for (auto coming = dicDownloadingWWWs.begin(); coming != dicDownloadingWWWs.end();) {
+        auto& [name, request] = *coming;
+        if (!request.bundle.done()) {
+            ++coming;
+            continue;
+        }
         std::string why;
         if (auto bundle = request.bundle.open(why))
             dicLoadedAssetBundles[name] = {std::move(bundle), request.referencedCount};
@@ -239,8 +241,8 @@ void ABDownloader::finishRequests() {
         else
             dicDownloadingErrors[name] =
                 engine::format("Failed downloading bundle {0} from {1}: {2}", name, request.bundle.address(), why);
-        return true;
-    });
+        coming = dicDownloadingWWWs.erase(coming);
+    }
 }
 
 // False when none waits for a bundle any more. One that failed stays, so that nobody asks for its bundle unawares.

@@ -31,10 +31,14 @@ std::string GameCache::folder() { return engine::device().profile.dataFolder + "
 BundleRequest::BundleRequest(std::string address, std::string hash)
     : m_address(std::move(address)), m_hash(std::move(hash)), m_file(m_address) {
     if (!m_address.starts_with("http")) return;
-    m_file = GameCache::instance().file(m_address, m_hash);
-    if (!m_file.empty()) return GameCache::instance().markUsed(m_address, m_hash);
-    m_file = nextDownload();
-    m_call = engine::device().web.download(m_address, m_file);
+    GameCache& cache = GameCache::instance();
+    m_file = cache.file(m_address, m_hash);
+    if (m_file.empty()) {
+        m_file = nextDownload();
+        m_call = engine::device().web.download(m_address, m_file);
+    } else {
+        cache.markUsed(m_address, m_hash);
+    }
 }
 
 std::shared_ptr<engine::Bundle> BundleRequest::open(std::string& why) {

@@ -4,8 +4,8 @@
 
 #include "engine/assets/assets.h"
 #include "engine/motion/tween.h"
-#include "game/standins/game_manager.h"
-#include "game/standins/sort_order_depth_object.h"
+#include "game/app/game_manager.h"
+#include "game/standins/match.h"
 
 namespace zorvane {
 

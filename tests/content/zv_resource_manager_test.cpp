@@ -4,7 +4,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/motion/tween.h"
-#include "game/standins/game_manager.h"
+#include "game/app/game_manager.h"
 
 namespace zorvane {
 namespace {
