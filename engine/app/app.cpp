@@ -84,7 +84,11 @@ AppOptions AppOptions::parse(int count, const char* const* words) {
     return options;
 }
 
-App::App(AppOptions asked) : options(std::move(asked)), device(profileFor(options)), assets(options.data) {
+App::App(AppOptions asked)
+    : options(std::move(asked)),
+      device(profileFor(options)),
+      assets(options.data),
+      mixer(options.headless || !options.script.empty() ? Mixer::Silent : Mixer::Audible) {
     world.part<Screen>().setSize(static_cast<float>(device.profile.screenWidth),
                                  static_cast<float>(device.profile.screenHeight));
     world.part<Screen>().setSafeArea(device.profile.safeArea);
@@ -106,6 +110,7 @@ App::~App() = default;
 void App::frame(float dt) {
     device.step(dt);
     assets.step();
+    mixer.step(dt);
     world.step(dt);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/assets/assets.h"
 #include "engine/device/device.h"
 #include "engine/objects/world.h"
+#include "engine/sound/mixer.h"
 
 namespace engine {
 
@@ -48,6 +49,7 @@ public:
     const AppOptions options;
     Device device;
     Assets assets;
+    Mixer mixer;
     World world;
 
     // What `--open NAME` does; at first, a template below the UI root.

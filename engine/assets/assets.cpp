@@ -19,7 +19,9 @@ namespace engine {
 // The files of the content folder, listed at the first look-up.
 class Assets::Folder {
 public:
-    explicit Folder(std::string folder) : m_folder(std::move(folder)) {}
+    explicit Folder(std::string folder) : name(std::move(folder)) {}
+
+    const std::string name;
 
     struct File {
         ContentFile content;
@@ -50,7 +52,7 @@ private:
 
     void list() {
         m_listed = true;
-        for (ContentFile& content : listContent(m_folder)) {
+        for (ContentFile& content : listContent(name)) {
             File& file = m_files.emplace_back();
             file.content = std::move(content);
             m_byPath.emplace(key(file.content.path, file.content.type), &file);
@@ -58,7 +60,6 @@ private:
         }
     }
 
-    std::string m_folder;
     bool m_listed = false;
     std::deque<File> m_files;
     std::unordered_map<std::string, File*> m_byPath, m_byName;
@@ -170,6 +171,8 @@ Assets::~Assets() {
     while (*link != this) link = &(*link)->m_former;
     *link = m_former;
 }
+
+const std::string& Assets::folder() const { return m_folder->name; }
 
 AssetPtr Assets::load(std::string_view path, AssetType type) {
     Folder::File* file = m_folder->find(path, type);

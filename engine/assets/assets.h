@@ -22,6 +22,8 @@ public:
     Assets(const Assets&) = delete;
     Assets& operator=(const Assets&) = delete;
 
+    const std::string& folder() const;
+
     // None when there is no such file; one that cannot be read is logged.
     AssetPtr load(std::string_view path, AssetType type);
 

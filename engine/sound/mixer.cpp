@@ -4,11 +4,24 @@
 
 namespace engine {
 
-Mixer::Mixer(Output output, int bufferSize) {
+namespace {
+Mixer* s_mixer = nullptr;
+}
+
+Mixer& mixer() {
+    if (!s_mixer) throw std::logic_error("there is no mixer");
+    return *s_mixer;
+}
+
+Mixer::Mixer(Output output, int bufferSize) : m_former(std::exchange(s_mixer, this)) {
     if (output == Audible) openSpeakers(bufferSize);
 }
 
-Mixer::~Mixer() = default;
+Mixer::~Mixer() {
+    Mixer** link = &s_mixer;
+    while (*link != this) link = &(*link)->m_former;
+    *link = m_former;
+}
 
 MixerGroup& Mixer::group(std::string_view name) {
     const auto known = std::ranges::find(m_groups, name, &MixerGroup::name);
@@ -40,6 +53,13 @@ void Mixer::step(float seconds) {
     }
     // What the speakers still hold of it may ring out.
     std::erase_if(m_voices, [](const Voice& voice) { return !voice.loop && voice.position >= voice.clip->length(); });
+}
+
+std::vector<std::string> Mixer::heard() const {
+    std::vector<std::string> names;
+    for (const Voice& voice : m_voices)
+        if (voice.delay <= 0) names.push_back(voice.clip->name());
+    return names;
 }
 
 void Mixer::start(Voice voice) {

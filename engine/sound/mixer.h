@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/fields.h"
 #include "engine/sound/clip.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ class Speakers;
 struct MixerGroup {
     std::string name;
     float volume = 1;  // of all its sources
+    FIELDS(MixerGroup, void, name, volume)
 };
 
 // Plays what its sources ask for. What is playing, and for how long, follows from the seconds stepped alone, so that a
@@ -27,6 +29,8 @@ public:
     // Without a sound device an audible mixer is silent, which is logged.
     explicit Mixer(Output output, int bufferSize = 2048);
     ~Mixer();
+    Mixer(const Mixer&) = delete;
+    Mixer& operator=(const Mixer&) = delete;
 
     // Made when first asked for.
     MixerGroup& group(std::string_view name);
@@ -34,6 +38,8 @@ public:
     void setBufferSize(int samples);
     // Once a frame, in real seconds.
     void step(float seconds);
+    // The clips under way, the oldest first.
+    std::vector<std::string> heard() const;
 
 private:
     friend class SoundSource;
@@ -60,7 +66,11 @@ private:
     std::unique_ptr<Speakers> m_speakers;  // none when silent
     std::list<MixerGroup> m_groups;
     std::vector<Voice> m_voices;
+    Mixer* m_former;
 };
+
+// The one in use: the newest alive.
+Mixer& mixer();
 
 // Plays one clip, and any number of one-shots beside it. Stops with its owner.
 class SoundSource {

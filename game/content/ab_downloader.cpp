@@ -4,6 +4,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle.h"
+#include "engine/assets/content.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
@@ -17,7 +18,7 @@ constexpr std::string_view kIndexBundle = "abdata", kIndexAsset = "ABData";
 // What only one match or scene needs; such a bundle closes with the match.
 constexpr std::string_view kPassing[] = {"cha_", "ingame_background_", "sound_bgm_", "charactercutscene_"};
 
-std::string lastPart(std::string_view path) { return std::string(path.substr(path.rfind('/') + 1)); }
+std::string nameOf(std::string_view path) { return std::string(engine::lastPart(path)); }
 
 }  // namespace
 
@@ -93,18 +94,18 @@ std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetName, engine::AssetType type,
                                                                    bool unloadable) {
     const std::string name = FindAssetBundleName(assetName);
-    return name.empty() ? nullptr : startOperation<ABLoadAssetOperation>(name, unloadable, lastPart(assetName), type);
+    return name.empty() ? nullptr : startOperation<ABLoadAssetOperation>(name, unloadable, nameOf(assetName), type);
 }
 
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetBundleName,
                                                                    std::string_view assetName, engine::AssetType type,
                                                                    bool unloadable) {
-    return startOperation<ABLoadAssetOperation>(remapVariant(assetBundleName), unloadable, lastPart(assetName), type);
+    return startOperation<ABLoadAssetOperation>(remapVariant(assetBundleName), unloadable, nameOf(assetName), type);
 }
 
 std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadSceneAsync(std::string_view sceneName, bool unloadable) {
     const ABPathData* scene = m_index.findOnly(sceneName);
-    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, lastPart(sceneName)) : nullptr;
+    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, nameOf(sceneName)) : nullptr;
 }
 
 template <class Operation, class... Args>
@@ -120,7 +121,7 @@ std::shared_ptr<Operation> ABDownloader::startOperation(const std::string& bundl
 
 engine::AssetPtr ABDownloader::GetLoadedAsset(std::string_view assetName) const {
     const LoadedAssetBundle* bundle = GetLoadedAssetBundle(FindAssetBundleName(assetName));
-    return bundle ? bundle->assetBundle->load(lastPart(assetName)) : nullptr;
+    return bundle ? bundle->assetBundle->load(nameOf(assetName)) : nullptr;
 }
 
 const LoadedAssetBundle* ABDownloader::GetLoadedAssetBundle(std::string_view assetBundleName,

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "engine/assets/assets.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "game/app/game_manager.h"
+#include "game/content/zorvane_resource_character_object.h"
+#include "game/content/zorvane_resource_storage.h"
 #include "game/standins/match.h"
 
 namespace zorvane {
@@ -165,8 +168,8 @@ void zvResourceManager::release(eResourceUseType type) {
 }
 
 engine::Routine zvResourceManager::PreLoadCacheAsync(std::string inKeyname, eResourceUseType inResUseType) {
-    LoadPrefab(inKeyname, inResUseType);
-    co_return;
+    if (!GetLoadedPrefabCache(inKeyname))
+        co_await ZorvaneResourceStorage::LoadAssetAsync(inKeyname, engine::AssetType::Template, inResUseType);
 }
 
 TemplatePtr zvResourceManager::LoadPrefab(std::string_view inResrouceName, eResourceUseType inResUseType) {
@@ -191,6 +194,59 @@ void zvResourceManager::AddLoadedPrefabCache(std::string_view inKeyname, Templat
     if (record == table.end())
         record = table.emplace(inKeyname, ZVInGameLoadedPrefabStruct{std::move(inPrefabObject)}).first;
     record->second.usedAs.set(static_cast<size_t>(inResUseType));
+}
+
+TemplatePtr zvResourceManager::heldCharacter(const std::string& path) {
+    const auto storage = ZorvaneResourceStorage::existing();
+    const TemplatePtr held =
+        storage && storage->CharacterObject ? storage->CharacterObject->GetLoadedPrefab(path) : nullptr;
+    if (!held) return GetLoadedPrefabCache(path);
+    AddLoadedPrefabCache(held->name(), held, eResourceUseType::None);
+    return held;
+}
+
+void zvResourceManager::LoadCharacterObjectPrefab(std::string inPath, bool inIsAsync,
+                                                  engine::Action<TemplatePtr> inOnFinish) {
+    if (inIsAsync) {
+        run(CoLoadCharacter(std::move(inPath), std::move(inOnFinish)));
+    } else {
+        const TemplatePtr held = heldCharacter(inPath);
+        inOnFinish(held ? held : LoadPrefab(inPath, eResourceUseType::None));
+    }
+}
+
+engine::Routine zvResourceManager::CoLoadCharacter(std::string path, engine::Action<TemplatePtr> onFinish) {
+    TemplatePtr character = heldCharacter(path);
+    if (!character && !path.empty()) {
+        co_await PreLoadCacheAsync(path, eResourceUseType::None);
+        character = LoadPrefab(path, eResourceUseType::None);
+    }
+    onFinish(character);
+}
+
+void zvResourceManager::AsyncLoadCharacterObjectPrefabWithTeamInfo(std::string inPath, int inTeamIdx, int inIdx,
+                                                                   engine::Action<TemplatePtr, int, int> inOnFinish) {
+    LoadCharacterObjectPrefab(std::move(inPath), true,
+                              [=](const TemplatePtr& character) { inOnFinish(character, inTeamIdx, inIdx); });
+}
+
+void zvResourceManager::InstantanlateCharacterAuto(charInstantlateStruct inCharInstantInfo) {
+    if (inCharInstantInfo.path.empty()) return;
+    charInstantInfoList.push_back(std::move(inCharInstantInfo));
+    if (!m_makingCharacters.running()) m_makingCharacters = run(InstantanlateCharacterForCoroutine());
+}
+
+engine::Routine zvResourceManager::InstantanlateCharacterForCoroutine() {
+    while (!charInstantInfoList.empty()) {
+        const charInstantlateStruct next = std::move(charInstantInfoList.front());
+        charInstantInfoList.pop_front();
+        TemplatePtr original;
+        co_await CoLoadCharacter(next.path, [&original](const TemplatePtr& found) { original = found; });
+        const Ref<Object> made = Instantiate(original, next.parentObject);
+        if (const auto animator = made ? made->get<engine::Animator>() : nullptr) animator->setEnabled(false);
+        engine::guarded(this, [&] { made ? next.onSuccess(made, original) : next.onFail(); });
+        co_await engine::nextFrame();
+    }
 }
 
 }  // namespace zorvane

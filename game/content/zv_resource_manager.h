@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bitset>
+#include <deque>
 
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
@@ -52,6 +53,14 @@ struct ZVInGameCacheObjectStruct {
     engine::Link includeObjList;   // all of them
 };
 
+// A character to be made when its template is there.
+struct charInstantlateStruct {
+    std::string path;
+    engine::Ref<engine::Object> parentObject;
+    engine::Action<engine::Ref<engine::Object>, engine::TemplatePtr> onSuccess;
+    engine::Action<> onFail;
+};
+
 // Turns object templates into live objects and takes them back. Everything on screen that comes and goes passes
 // through here: what is shown often is reused, and a scene change leaves nothing behind.
 //
@@ -90,6 +99,13 @@ public:
     void AddLoadedPrefabCache(std::string_view inKeyname, engine::TemplatePtr inPrefabObject,
                               eResourceUseType inResUseType);
 
+    // Characters come from the character holder first. `inOnFinish` gets none when there is no such template.
+    void LoadCharacterObjectPrefab(std::string inPath, bool inIsAsync, engine::Action<engine::TemplatePtr> inOnFinish);
+    void AsyncLoadCharacterObjectPrefabWithTeamInfo(std::string inPath, int inTeamIdx, int inIdx,
+                                                    engine::Action<engine::TemplatePtr, int, int> inOnFinish);
+    // One after the other, with their animation switched off.
+    void InstantanlateCharacterAuto(charInstantlateStruct inCharInstantInfo);
+
 private:
     struct ZVInGameLoadedPrefabStruct {
         engine::TemplatePtr prefabObject;  // none once its use type was released
@@ -97,11 +113,17 @@ private:
     };
 
     void release(eResourceUseType type);
+    engine::TemplatePtr heldCharacter(const std::string& path);
+    engine::Routine CoLoadCharacter(std::string path, engine::Action<engine::TemplatePtr> onFinish);
+    engine::Routine InstantanlateCharacterForCoroutine();
 
     // A template goes by the kind of scene it was loaded in; those of a match end with it.
     engine::TextMap<ZVInGameLoadedPrefabStruct> LoadPrefabObjectTable;
     engine::TextMap<ZVInGameLoadedPrefabStruct> LoadInGamePrefabObjectTable;
     engine::TextMap<ZVInGameCacheObjectStruct> cacheObjectInfoTable;
+
+    std::deque<charInstantlateStruct> charInstantInfoList;
+    engine::RoutineSlot m_makingCharacters;
 };
 
 }  // namespace zorvane

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "game/match/combat/char_gender_type.h"
 #include "game/match/lifecycle/in_game_rule.h"
 
 namespace zorvane {
@@ -15,6 +16,11 @@ public:
 
 class ZVInGamePlayingManager : public engine::Component {
     FIELDS(ZVInGamePlayingManager, engine::Component)
+};
+
+struct ZVInGameCharacterData {
+    int charId = 0;
+    eCharGenderType bodyGenderType = eCharGenderType::None;
 };
 
 // Gives an object of the match its depth among the others.

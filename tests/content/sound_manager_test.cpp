@@ -1,0 +1,179 @@
+#include "game/content/sound_manager.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/assets.h"
+#include "engine/base/random.h"
+#include "engine/device/device.h"
+#include "game/app/game_manager.h"
+#include "game/content/zorvane_resource_storage.h"
+#include "game/match/combat/char_gender_type.h"
+#include "game/standins/match.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+namespace {
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+class SoundTest : public testing::Test {
+protected:
+    SoundTest() {
+        put("tables/JBgm.json", R"({"array":[{"Id":2,"FileName":"BGM/Title"},{"Id":3,"FileName":"Lobby"}]})");
+        put("tables/sounddata_ui.json", R"([{"name":"","path":"Click"},{"name":"click","path":"Click"},
+                                            {"name":"lost","path":"Nowhere"}])");
+        put("tables/sounddata_sfx.json", R"([{"name":"hit","path":"HitA"},{"name":"hit","path":"HitB"},
+            {"name":"call","path":"Own","variation":1,"characterId":1001},
+            {"name":"call","path":"Women","variation":2,"gender":2},{"name":"call","path":"All"}])");
+        for (const char* name : {"Click", "HitA", "HitB", "Own", "Women", "All"}) wave(name, 0.5f);
+        wave("Title", 3);
+        wave("Lobby", 3);
+        connectContent();
+        ZVTableJsonData::Instance().Init();
+        ZVTableJsonData::Instance().LoadTable(TABLEDATA::JBgm, false);
+        sound = SoundManager::ins();
+        sound->run(sound->LoadSoundTable());
+        step(0.1f);
+    }
+    ~SoundTest() override {
+        fs::remove_all(folder);
+        ZVTableJsonData::Instance().Init();
+        ZVTableJsonData::Instance().SetSource(readTableFile);
+    }
+
+    void put(const std::string& path, const std::string& bytes) const {
+        fs::create_directories(fs::path(folder + "/" + path).parent_path());
+        std::ofstream(folder + "/" + path, std::ios::binary) << bytes;
+    }
+    // Silence of this length, 1000 bytes a second.
+    void wave(const std::string& name, float seconds) const {
+        const auto number = [](uint32_t value) { return std::string(reinterpret_cast<const char*>(&value), 4); };
+        const std::string data(static_cast<size_t>(seconds * 1000), '\x80');
+        put("sounds/" + name + ".wav", "RIFF" + number(36 + static_cast<uint32_t>(data.size())) + "WAVEfmt " +
+                                           number(16) + std::string("\1\0\1\0", 4) + number(1000) + number(1000) +
+                                           std::string("\1\0\x8\0", 4) + "data" +
+                                           number(static_cast<uint32_t>(data.size())) + data);
+    }
+    void step(float seconds) {
+        for (int i = 0; i < std::lround(seconds / 0.02f); ++i) {
+            device.step(0.02f);
+            assets.step();
+            mixer.step(0.02f);
+            world.step(0.02f);
+        }
+    }
+    std::vector<std::string> heard() const { return mixer.heard(); }
+    using Names = std::vector<std::string>;
+
+    std::string folder = (fs::temp_directory_path() / ("sounds" + std::to_string(getpid()))).string();
+    Device device;
+    Assets assets{folder};
+    Mixer mixer{Mixer::Silent};
+    World world;
+    Ref<SoundManager> sound;
+};
+
+TEST_F(SoundTest, SettingsAreKept) {
+    EXPECT_EQ(device.settings.getFloat("SETTING_BGM_VOLUME"), 0.7f);
+    EXPECT_TRUE(device.settings.has("SETTING_SFX_MUTE"));
+    sound->SetVolumeGlobalSFX(0.25f);
+    device.settings.setInt("SETTING_BGM_MUTE", 2);
+    device.settings.setInt("SETTING_SFX_MUTE", 1);
+    sound->object().destroyNow();
+    sound = SoundManager::ins();
+    EXPECT_EQ(sound->volumeGlobalSFX(), 0.25f);
+    EXPECT_FALSE(sound->muteBGM());
+    EXPECT_TRUE(sound->muteSFX());
+}
+
+TEST_F(SoundTest, AnEffectStartsOnceInATenthOfASecond) {
+    sound->PlayUISound("click");
+    step(0.08f);
+    EXPECT_EQ(heard(), Names{"Click"});
+    sound->PlayUISound("click");
+    EXPECT_EQ(heard().size(), 1u);
+    step(0.12f);
+    sound->PlayUISound("click");
+    EXPECT_EQ(heard().size(), 2u);
+    for (const char* silent : {"lost", "unknown", ""}) sound->PlayUISound(silent);
+    step(1);
+    EXPECT_EQ(heard(), Names{});
+
+    GameManager::ins()->isRepeatBattle = true;
+    GameManager::ins()->SetPowerSaveMode(true);
+    sound->PlayUISound("click");
+    EXPECT_EQ(heard(), Names{});
+}
+
+TEST_F(SoundTest, SoundsOfOneKeyTakeTurns) {
+    globalRandom() = Random(1);
+    std::set<std::string> names;
+    for (int i = 0; i < 20; ++i) {
+        sound->PlaySFXSound("hit");
+        step(0.1f);
+        names.insert(heard().back());
+        step(0.6f);
+    }
+    EXPECT_EQ(names, (std::set<std::string>{"HitA", "HitB"}));
+}
+
+TEST_F(SoundTest, CharactersHaveVoicesOfTheirOwn) {
+    const auto call = [this](int id, eCharGenderType gender) {
+        ZVInGameCharacterData character;
+        character.charId = id;
+        character.bodyGenderType = gender;
+        sound->PlaySFXSound_Character("call", character);
+        step(0.1f);
+        const std::string name = heard().at(0);
+        step(0.6f);
+        return name;
+    };
+    EXPECT_EQ(call(1001, eCharGenderType::Female), "Own");
+    EXPECT_EQ(call(1002, eCharGenderType::Female), "Women");
+    EXPECT_EQ(call(1003, eCharGenderType::Male), "All");
+}
+
+TEST_F(SoundTest, ALoopEndsByItself) {
+    sound->PlayUISoundLoop("click");
+    step(15);
+    sound->PlayUISoundLoop("click");
+    step(15);
+    EXPECT_EQ(heard(), Names{"Click"});
+    step(6);
+    EXPECT_EQ(heard(), Names{});
+}
+
+TEST_F(SoundTest, MusicGivesWayToTheNewest) {
+    sound->PlayBGM(2, 1, 0, false);
+    step(0.2f);
+    EXPECT_EQ(heard(), Names{"Title"});
+    sound->PlayBGM(3, 1, 0, false);
+    step(0.5f);
+    EXPECT_EQ(heard(), Names{"Title"});
+    step(1);
+    EXPECT_EQ(heard(), Names{"Lobby"});
+    step(4);
+    EXPECT_EQ(heard(), Names{"Lobby"});
+
+    // Asked for and given up while the fade runs.
+    sound->PlayBGM(2, 1, 0, false);
+    step(0.3f);
+    sound->PlayBGM(3, 1, 0, false);
+    step(0.3f);
+    sound->StopBGM();
+    step(2);
+    EXPECT_EQ(heard(), Names{});
+    sound->PlayBGM(3, 1, 0, false);
+    step(0.2f);
+    sound->StopBGM();
+    sound->PlayBGM(3, 1, 0, false);
+    step(2);
+    EXPECT_EQ(heard(), Names{"Lobby"});
+}
+
+}  // namespace
+}  // namespace zorvane
