@@ -212,7 +212,7 @@ Routine SoundManager::CoPlayBGM(std::string path, float delay, bool isStartLoadi
     AssetPtr asset;
     if (isStartLoading) {  // the log-in has its music before there is any bundle
         const engine::AssetRequest request = engine::assets().loadLater("StartLoading/Sound/" + path, AssetType::Sound);
-        co_await engine::until([request] { return request->done; });
+        co_await engine::until([&request] { return request->done; });
         asset = request->asset;
     } else {
         co_await ZorvaneResourceStorage::LoadAssetAsync(path, AssetType::Sound,

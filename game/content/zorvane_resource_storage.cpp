@@ -92,7 +92,7 @@ engine::Routine ZorvaneResourceStorage::LoadAssetAsync(std::string inAssetName, 
         inOnLoadCompleteListener(LoadAsset(inAssetName, inType));
     } else {
         const engine::AssetRequest request = engine::assets().loadLater(packagedPath(inAssetName), inType);
-        co_await engine::until([request] { return request->done; });
+        co_await engine::until([&request] { return request->done; });
         inOnLoadCompleteListener(request->asset);
     }
 }

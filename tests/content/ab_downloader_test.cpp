@@ -164,6 +164,7 @@ TEST_F(BundleLoader, LoadsScenes) {
 
 TEST_F(BundleLoader, DownloadsEachVersionOnce) {
     httplib::Server server;
+    server.set_keep_alive_max_count(1);
     std::atomic<int> requests = 0;
     server.Get("/Android/(.+)", [&](const httplib::Request& request, httplib::Response& response) {
         ++requests;
