@@ -88,6 +88,8 @@ public:
         if (!mInstance) mInstance = detail::findOrMake<T>(std::string(engine::typeName<T>()), false);
         return mInstance;
     }
+    // None while the scene is torn down, when it does not stand already.
+    static engine::Ref<T> insOrNone() { return engine::world().leavingScene() ? existing() : ins(); }
     static engine::Ref<T> existing() { return mInstance ? mInstance : engine::world().first<T>(); }
 
     virtual void Init() {}

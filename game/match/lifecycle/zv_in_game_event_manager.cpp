@@ -33,10 +33,6 @@ void ZVInGameEventBase::Remove() {
     if (m_turn == turn) m_leaving = true;
 }
 
-engine::Ref<ZVInGameEventManager> ZVInGameEventManager::current() {
-    return engine::world().leavingScene() ? existing() : ins();
-}
-
 void ZVInGameEventManager::AddEvent(const std::shared_ptr<ZVInGameEventBase>& event) {
     if (!event) return;
     event->m_turn = ++m_turns;

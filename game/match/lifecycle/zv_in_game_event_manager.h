@@ -83,9 +83,6 @@ private:
 class ZVInGameEventManager : public MonoSingletonForOneScene<ZVInGameEventManager> {
     FIELDS(ZVInGameEventManager, MonoSingletonForOneScene<ZVInGameEventManager>)
 public:
-    // The scene's loop, made when there is none; while a scene is torn down, only one that still stands.
-    static engine::Ref<ZVInGameEventManager> current();
-
     // An event that is registered already starts over at the end of the order.
     void AddEvent(const std::shared_ptr<ZVInGameEventBase>& event);
     // The event still gets the rest of a pass that is under way.

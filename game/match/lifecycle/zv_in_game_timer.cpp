@@ -29,7 +29,7 @@ void ZVInGameTimer::Start() {
     currentLoop = 0;
     applyFinishLoop = loop;
     currentTime = static_cast<float>(engine::gameTime()) + startTime;
-    if (const auto manager = ZVInGameEventManager::current()) {
+    if (const auto manager = ZVInGameEventManager::insOrNone()) {
         isStart = true;
         manager->AddEvent(shared_from_this());
     }

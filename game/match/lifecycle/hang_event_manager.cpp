@@ -1,0 +1,79 @@
+#include "game/match/lifecycle/hang_event_manager.h"
+
+#include <algorithm>
+
+namespace zorvane {
+
+COMPONENT(HangEventManager)
+
+namespace {
+
+void deliver(const HangEventReceiveStruct& receiver, const HangEventSendStruct& event) {
+    if (receiver.onReceiveListener)
+        receiver.onReceiveListener(event);
+    else if (receiver.receiverObject)
+        receiver.receiverObject->send(receiver.receivefunctionName, event.eventCode);
+}
+
+}  // namespace
+
+HangEventReceiveStruct::HangEventReceiveStruct(std::string code, const engine::Component* owner, Listener listener)
+    : receiverName(owner ? owner->object().name() : ""),
+      eventCode(std::move(code)),
+      onReceiveListener(std::move(listener)),
+      receiver(owner) {}
+
+HangEventReceiveStruct::HangEventReceiveStruct(std::string code, const engine::Ref<engine::Object>& object,
+                                               std::string method)
+    : receiverName(object ? object->name() : ""),
+      eventCode(std::move(code)),
+      receiver(object),
+      receiverObject(object),
+      receivefunctionName(std::move(method)) {}
+
+void HangEventSendStruct::SendEvent(const HangEventSendStruct& event) {
+    if (const auto manager = HangEventManager::insOrNone()) manager->SendEvent(event);
+}
+
+void HangEventManager::Send(std::string code, const engine::Component* sender, std::any parameter) {
+    HangEventSendStruct::SendEvent(
+        {std::move(code), engine::AnyRef(sender), sender ? &sender->object() : nullptr, std::move(parameter)});
+}
+
+HangEventReceivePtr HangEventManager::Receive(std::string code, const engine::Component* owner,
+                                              HangEventReceiveStruct::Listener listener) {
+    const auto receiver = std::make_shared<HangEventReceiveStruct>(std::move(code), owner, std::move(listener));
+    if (const auto manager = insOrNone()) manager->AddHangEvent(receiver);
+    return receiver;
+}
+
+void HangEventManager::AddHangEvent(const HangEventReceivePtr& receiver) {
+    if (!receiver || receiver->eventCode.empty()) return;
+    auto& list = m_receivers[receiver->eventCode].list;
+    if (std::ranges::find(list, receiver) == list.end()) list.push_back(receiver);
+}
+
+void HangEventManager::SubHangEvent(const HangEventReceivePtr& receiver) {
+    const auto found = receiver ? m_receivers.find(receiver->eventCode) : m_receivers.end();
+    if (found != m_receivers.end()) std::ranges::replace(found->second.list, receiver, nullptr);
+}
+
+void HangEventManager::SendEvent(const HangEventSendStruct& event) {
+    const engine::EngineCall call;
+    const auto found = m_receivers.find(event.eventCode);
+    if (found == m_receivers.end()) return;
+    auto& [list, walks] = found->second;
+    ++walks;
+    for (size_t i = 0; i < list.size(); ++i) {
+        const HangEventReceivePtr receiver = list[i];
+        if (receiver && receiver->receiver)
+            engine::guarded(receiver->receiver.entity(), [&] { deliver(*receiver, event); });
+        else
+            list[i] = nullptr;
+    }
+    if (--walks > 0) return;
+    std::erase(list, nullptr);
+    if (list.empty()) m_receivers.erase(found);
+}
+
+}  // namespace zorvane

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <any>
+#include <map>
+
+#include "game/app/singletons.h"
+
+namespace zorvane {
+
+struct HangEventSendStruct {
+    std::string eventCode;
+    engine::AnyRef sender;
+    engine::Ref<engine::Object> senderObject;
+    std::any paramsInfo;
+
+    static void SendEvent(const HangEventSendStruct& event);
+};
+
+// A registration; it ends with its owner.
+struct HangEventReceiveStruct {
+    using Listener = engine::Action<const HangEventSendStruct&>;
+
+    HangEventReceiveStruct() = default;
+    HangEventReceiveStruct(std::string code, const engine::Component* owner, Listener listener);
+    // The method is one that data may reach; it is told the code. An object without it is passed over.
+    HangEventReceiveStruct(std::string code, const engine::Ref<engine::Object>& object, std::string method);
+
+    std::string receiverName;
+    std::string eventCode;
+    Listener onReceiveListener;
+    engine::AnyRef receiver;
+    engine::Ref<engine::Object> receiverObject;
+    std::string receivefunctionName;
+};
+using HangEventReceivePtr = std::shared_ptr<HangEventReceiveStruct>;
+
+// The match's notice board: objects announce what happens under a code, and whoever registered for it is called at
+// once, in the order they came. Each scene has its own.
+//
+//     HangEventManager::Receive("OnGameCreate", this, [this](const HangEventSendStruct&) { BuildCanvas(); });
+//     HangEventManager::Send("OnApplyCharDamage", this, damage);
+class HangEventManager : public MonoSingletonForOneScene<HangEventManager> {
+    FIELDS(HangEventManager, MonoSingletonForOneScene<HangEventManager>)
+public:
+    static void Send(std::string code, const engine::Component* sender, std::any parameter = {});
+    static HangEventReceivePtr Receive(std::string code, const engine::Component* owner,
+                                       HangEventReceiveStruct::Listener listener);
+
+    void AddHangEvent(const HangEventReceivePtr& receiver);
+    void SubHangEvent(const HangEventReceivePtr& receiver);
+    // Receivers that come meanwhile are reached too, those that go are not.
+    void SendEvent(const HangEventSendStruct& event);
+    bool HasReceivers(const std::string& code) const { return m_receivers.contains(code); }
+
+private:
+    struct Receivers {
+        std::vector<HangEventReceivePtr> list;  // empty places while it is walked
+        int walks = 0;
+    };
+    std::map<std::string, Receivers> m_receivers;
+};
+
+}  // namespace zorvane
