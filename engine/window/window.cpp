@@ -11,13 +11,26 @@ namespace engine {
 
 using Clock = std::chrono::steady_clock;
 
+namespace {
+
+// Without a display the library falls back to windows that nobody sees; those are only for who asks for them.
+bool hasDisplay() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy")) return true;
+    SDL_SetError("only the %s driver is there", driver.data());
+    return false;
+}
+
+}  // namespace
+
 Window::Window(const std::string& title, int width, int height) : m_lastFrame(Clock::now()), m_nextFrame(m_lastFrame) {
     const auto fail = [](const std::string& what) {
         const std::string reason = SDL_GetError();
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw std::runtime_error(what + " (" + reason + "). Use --headless to run without a window.");
     };
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("There is no display to open a window on");
+    if (!hasDisplay()) fail("There is no display to open a window on");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

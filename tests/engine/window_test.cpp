@@ -9,8 +9,24 @@ namespace {
 
 using engine::WindowEvent;
 
+// Sets a variable of the environment, or removes it, until the end of the block.
+class Variable {
+public:
+    Variable(const char* name, const char* value) : m_name(name) {
+        if (const char* former = getenv(name)) m_former = former;
+        set(value);
+    }
+    ~Variable() { set(m_former ? m_former->c_str() : nullptr); }
+
+private:
+    void set(const char* value) { value ? setenv(m_name, value, 1) : unsetenv(m_name); }
+
+    const char* m_name;
+    std::optional<std::string> m_former;
+};
+
 TEST(Window, HandsOnWhatTheMouseAndTheKeysDo) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const Variable driver("SDL_VIDEODRIVER", "dummy");
     engine::Window window("test", 320, 180);
     window.canvas().begin({0, 0, 0, 1});
     EXPECT_EQ(window.canvas().size(), (engine::Vec2{320, 180}));
@@ -44,18 +60,16 @@ TEST(Window, HandsOnWhatTheMouseAndTheKeysDo) {
 }
 
 TEST(Window, WithoutADisplayNamesTheWayToRunWithoutOne) {
-    setenv("SDL_VIDEODRIVER", "x11", 1);
-    const char* display = getenv("DISPLAY");
-    const std::string former = display ? display : "";
-    setenv("DISPLAY", "nowhere:99", 1);
-    try {
-        engine::Window window("test", 320, 180);
-        ADD_FAILURE() << "a window opened";
-    } catch (const std::runtime_error& error) {
-        EXPECT_NE(std::string(error.what()).find("--headless"), std::string::npos);
+    const Variable wayland("WAYLAND_DISPLAY", nullptr);
+    for (const char* driver : {"x11", static_cast<const char*>(nullptr)}) {
+        const Variable asked("SDL_VIDEODRIVER", driver), display("DISPLAY", nullptr);
+        try {
+            engine::Window window("test", 320, 180);
+            ADD_FAILURE() << "a window opened";
+        } catch (const std::runtime_error& error) {
+            EXPECT_NE(std::string(error.what()).find("--headless"), std::string::npos);
+        }
     }
-    former.empty() ? unsetenv("DISPLAY") : setenv("DISPLAY", former.c_str(), 1);
-    unsetenv("SDL_VIDEODRIVER");
 }
 
 }  // namespace
