@@ -30,6 +30,7 @@ public:
     void pressed(Touch& touch, bool down) override;
     void hovered(bool over) override { m_hover.turn(over); }
     void clicked(Touch& touch) override;
+    void clickLost() override { m_press.turn(false); }
 
 private:
     Colour m_normal;

@@ -18,6 +18,17 @@ void Panel::setClipOffset(Vec2 offset) {
     clipMoved();
 }
 
+void Panel::scrollTo(Vec2 position) {
+    const Vec3 from = object().position();
+    object().setPosition({position.x, position.y, from.z});
+    setClipOffset(m_clipOffset - (position - Vec2{from.x, from.y}));
+}
+
+void Panel::scrollBy(Vec2 way) {
+    const Vec3 from = object().position();
+    scrollTo(Vec2{from.x, from.y} + way);
+}
+
 Rect Panel::clipArea() const {
     const Vec2 corner = m_clipCentre + m_clipOffset - m_clipSize * 0.5f;
     return {corner.x, corner.y, m_clipSize.x, m_clipSize.y};

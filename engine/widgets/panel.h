@@ -5,7 +5,7 @@
 namespace engine {
 
 // Holds widgets: decides with its depth where all of them stand, fades them together, and may cut them off at a
-// rectangle. Scrolling by d moves the panel by d and its clip offset by -d; no child moves.
+// rectangle.
 class Panel : public Visual {
     FIELDS(Panel, Visual, m_depth, m_sortingLayer, m_sortingOrder, m_alpha, m_clips, m_clipCentre, m_clipSize,
            m_softness, m_clipOffset)
@@ -26,6 +26,10 @@ public:
     void setClipping(bool clips) { m_clips = clips; }
     Vec2 clipOffset() const { return m_clipOffset; }
     void setClipOffset(Vec2 offset);
+    // Moves what it shows behind the clip, to where the panel itself then stands: the panel moves by d and its clip
+    // offset by -d, and no child moves.
+    void scrollTo(Vec2 position);
+    void scrollBy(Vec2 way);
     Vec2 softness() const { return m_softness; }
     void setSoftness(Vec2 softness) { m_softness = softness; }
     // The rectangle that is shown, in the panel's own units, with the offset.

@@ -81,8 +81,9 @@ void Touches::handle(const Event& event) {
             if (Touch* touch = find(event.id)) end(*touch, event.pixel);
             break;
         case Event::Scroll: {
-            for (Ref<Object> object = objectAt(event.pixel); object; object = object->parent())
-                tell(object, [&](TouchTarget& target) { target.scrolled(event.notches); });
+            bool taken = false;
+            for (Ref<Object> object = objectAt(event.pixel); object && !taken; object = object->parent())
+                tell(object, [&](TouchTarget& target) { taken = taken || target.scrolled(event.notches); });
             break;
         }
         case Event::Type:
@@ -214,8 +215,9 @@ Touch Touches::current() const {
 }
 
 void Touches::cancelClick() {
-    for (Touch& touch : m_touches)
-        if (touch.id == m_current) touch.clickCancelled = true;
+    Touch* touch = find(m_current);
+    if (touch && !std::exchange(touch->clickCancelled, true))
+        tell(touch->pressed, [](TouchTarget& target) { target.clickLost(); });
 }
 
 bool Touches::keyDown(std::string_view key) const { return std::ranges::find(m_keys, key) != m_keys.end(); }

@@ -43,7 +43,10 @@ public:
     virtual bool dragStarted(Touch&) { return false; }
     virtual void dragged(Touch&, Vec2 /*delta, UI units, y up*/) {}
     virtual void dragEnded(Touch&) {}
-    virtual void scrolled(float /*notches*/) {}
+    // Whether it takes the turn of the wheel; the nearest one above that does gets it otherwise.
+    virtual bool scrolled(float /*notches, away from the player*/) { return false; }
+    // The press under way has become something else, such as a scroll, and gives no click.
+    virtual void clickLost() {}
     virtual void hovered(bool /*over*/) {}  // by a mouse that is not pressed
     // While it has the focus.
     virtual void typed(std::string_view /*text*/) {}

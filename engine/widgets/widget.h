@@ -7,6 +7,9 @@ namespace engine {
 ENUM(Pivot, Center = 0, TopLeft = 1, Top = 2, TopRight = 3, Left = 4, Right = 5, BottomLeft = 6, Bottom = 7,
      BottomRight = 8)
 
+// From 0, 0 at the lower left corner to 1, 1 at the upper right one.
+Vec2 shareOf(Pivot pivot);
+
 // A rectangle in UI units on a panel: the base of labels, sprites and everything else that players see. Its alpha
 // counts for the widgets below it too.
 class Widget : public Visual {
@@ -26,8 +29,8 @@ public:
 
     // In its object's units, y up.
     Rect area();
-    // Where the pivot lies in the area: from 0, 0 at the lower left corner to 1, 1 at the upper right one.
-    Vec2 pivotShare() const;
+    // Where the pivot lies in the area.
+    Vec2 pivotShare() const { return shareOf(m_pivot); }
 
     void hold(Seen& below) const override;
     void arrange(DrawOrder& order) const override { order.depth = m_depth; }
@@ -44,8 +47,9 @@ protected:
     int m_depth = 0;
 };
 
-// The bounds of all widgets at an object and below it, hidden ones too, in the units of `space`.
-Rect boundsBelow(const Object& object, const Object& space);
+// The bounds of all widgets at an object and below it, in the units of `space`; hidden ones too unless the search
+// leaves out what is switched off below the object.
+Rect boundsBelow(const Object& object, const Object& space, Search search = Search::All);
 
 // Widgets are often optional: these accept a missing one and do nothing.
 void show(const Ref<Object>& object, bool shown = true);

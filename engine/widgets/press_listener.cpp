@@ -1,0 +1,7 @@
+#include "engine/widgets/press_listener.h"
+
+namespace engine {
+
+COMPONENT(PressListener)
+
+}  // namespace engine
