@@ -1,7 +1,7 @@
 #include <exception>
 #include <iostream>
 
-#include "engine/app/app.h"
+#include "game/app/game.h"
 
 int main(int count, char** words) {
     try {
@@ -10,7 +10,7 @@ int main(int count, char** words) {
             std::cout << engine::AppOptions::usage();
             return options.rest[0] == "--help" ? 0 : 2;
         }
-        return engine::App(options).run();
+        return zorvane::Game(options).app.run();
     } catch (const std::exception& fault) {
         std::cerr << fault.what() << "\n";
         return 1;

@@ -136,6 +136,8 @@ int App::runAlone() {
 
 int App::runInWindow() {
     m_window = std::make_unique<Window>("zorvane", device.profile.screenWidth, device.profile.screenHeight);
+    Screen& screen = world.part<Screen>();
+    screen.changed.connect([&] { m_window->resize({screen.width(), screen.height()}); });
     device.outside.useDesktop();
     assets.setPatient(true);
     Touches& touches = world.part<Touches>();
@@ -174,7 +176,7 @@ int App::runInWindow() {
             }
         }
         const Vec2 size = m_window->canvas().size();
-        world.part<Screen>().setSize(size.x, size.y);
+        screen.setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));
         drawWorld(m_window->canvas(), theme().groundLower);
         const Ref<Input> selected = dynamic_cast<Input*>(touches.focus().get());

@@ -300,6 +300,7 @@ void World::switchScenes() {
         m_sceneName = load.name;
         guarded(nullptr, load.build);
         guarded(nullptr, [&] { load.loaded(); });
+        sceneLoaded();
     }
 }
 

@@ -80,6 +80,7 @@ public:
     // `build` makes the scene's objects; `loaded` runs when their first hooks have run.
     void loadScene(std::string name, std::function<void()> build, Action<> loaded = {});
     const std::string& sceneName() const { return m_sceneName; }
+    Signal<> sceneLoaded;
     // True while a scene's objects are being torn down: hooks that open popups or send requests do nothing then.
     bool leavingScene() const { return m_leaving; }
 

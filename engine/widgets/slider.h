@@ -16,6 +16,8 @@ public:
 
     Event onChange;
 
+    const Ref<Object>& thumb() const { return m_thumb; }
+
     void created() override;
     void disabled() override { m_grip.jump(false); }
     void pressed(Touch& touch, bool down) override;

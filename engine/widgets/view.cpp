@@ -9,9 +9,10 @@ COMPONENT(UIRoot)
 
 void Screen::setSize(float width, float height) {
     if (width == m_width && height == m_height) return;
+    const float wider = width / m_width, higher = height / m_height;
+    m_safeArea = {m_safeArea.x * wider, m_safeArea.y * higher, m_safeArea.width * wider, m_safeArea.height * higher};
     m_width = width;
     m_height = height;
-    m_safeArea = {0, 0, width, height};
     changed();
 }
 

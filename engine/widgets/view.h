@@ -11,6 +11,7 @@ public:
 
     float width() const { return m_width; }
     float height() const { return m_height; }
+    // The safe area keeps its share of the screen.
     void setSize(float width, float height);
     Rect safeArea() const { return m_safeArea; }  // pixels, y down
     void setSafeArea(Rect area);

@@ -45,6 +45,12 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::resize(Vec2 pixels) {
+    if (m_canvas->size() == pixels) return;
+    const Vec2 points = pixels * (1 / pixelsPerPoint());
+    SDL_SetWindowSize(m_window, static_cast<int>(points.x), static_cast<int>(points.y));
+}
+
 const std::vector<WindowEvent>& Window::poll() {
     m_events.clear();
     for (SDL_Event event; SDL_PollEvent(&event);) take(event);

@@ -32,6 +32,7 @@ public:
     ~Window();
 
     Canvas& canvas() { return *m_canvas; }
+    void resize(Vec2 pixels);
     // What has happened since the last call, in order.
     const std::vector<WindowEvent>& poll();
 

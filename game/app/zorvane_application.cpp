@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/widgets/widget.h"
 #include "game/net/protocol/base_records.h"
+#include "game/standins/network.h"
 #include "game/standins/popups.h"
 
 namespace zorvane {
@@ -79,6 +80,20 @@ bool ZorvaneApplication::CheckAndroidVersion() const {
     if (dash == std::string::npos) return false;
     const std::string_view level = std::string_view(phone.systemText).substr(dash + 1, 3);
     return engine::parseNumber<int>(level).value_or(26) < 26;
+}
+
+void ZorvaneApplication::HandleException(std::string_view logString, std::string_view stackTrace) {
+    const engine::DeviceProfile& phone = engine::device().profile;
+    const std::string model = format("-------------\n[GLOBAL]\nDevice Model : {0} \nDevice OS : {1} \n-------------",
+                                     phone.model, phone.systemText);
+    std::string report =
+        format("[GameServer] curStatus : {0} \n[ArenaServer] curStatus : {1} \n\n[ErrorLog]\n{2} \n{3} \n\n\n{4}",
+               testPhotonServer::gameServerStatus(), "Disconnected", logString, stackTrace, model);
+    if (report == errorLogcontent) return;
+    errorLogcontent = std::move(report);
+    engine::device().outside.open(format("mailto:{0}?subject={1}&body={2}", addresses.errorReports,
+                                         engine::percentEscaped("테스트빌드 오류 보고"),
+                                         engine::percentEscaped(errorLogcontent)));
 }
 
 }  // namespace zorvane

@@ -62,6 +62,8 @@ private:
     engine::Routine AsyncChangeScene();
     engine::Routine AsyncChangeScene_AwayGame();
     engine::Routine CoLoadScene(bool showsProgress);
+    engine::Routine CoLoadFromBundle();
+    void enterScene();
 
     inline static engine::Ref<ZorvaneScene> s_instance;
     inline static std::string lastScene;
@@ -70,6 +72,7 @@ private:
     inline static eSceneType curSceneType = eSceneType::None;
     inline static engine::Action<> onSceneChangeStart;
 
+    std::shared_ptr<const engine::SceneLoad> m_load;  // of the change under way
     engine::Ref<engine::Object> m_TfParent;
     engine::Ref<engine::Object> m_ObjAwayGameLoading;
     engine::Ref<engine::Label> laLoadingPer;

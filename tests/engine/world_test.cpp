@@ -96,6 +96,16 @@ TEST_F(WorldTest, HooksComeInTheirOrder) {
     EXPECT_EQ(world.objectCount(), 0u);
 }
 
+TEST_F(WorldTest, ObjectsThatLeaveTheirTreeInTheFirstHookGetTheOthersToo) {
+    world.build("scene", nullptr, [&](Object& scene) {
+        for (const char* name : {"a", "b", "c"}) {
+            const Ref<Witness> kept = world.make(name, &scene)->add<Witness>();
+            if (name[0] != 'c') kept->doIn["created"] = [kept] { kept->object().keepOverScenes(); };
+        }
+    });
+    EXPECT_EQ(takeEvents(), "a.created b.created c.created a.enabled b.enabled c.enabled");
+}
+
 TEST_F(WorldTest, AddingRunsCreatedBeforeTheNextLine) {
     const Ref<Object> off = world.make("off");
     off->setActive(false);

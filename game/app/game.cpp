@@ -1,0 +1,39 @@
+#include "game/app/game.h"
+
+#include "engine/layouts/scene.h"
+#include "game/app/zorvane_scene.h"
+#include "game/content/zorvane_resource_storage.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+namespace {
+
+// What the log-in does for who begins there.
+void loadTables() {
+    for (int table = 0; table < static_cast<int>(TABLEDATA::MAX); ++table)
+        tables().LoadTable(static_cast<TABLEDATA>(table), false);
+}
+
+}  // namespace
+
+Game::Game(engine::AppOptions options) : app(std::move(options)) {
+    connectContent();
+    app.open = [this](const std::string& name) { return open(name); };
+    if (app.options.open.empty())
+        engine::loadScene("Logo");
+    else
+        loadTables();
+}
+
+bool Game::open(const std::string& name) {
+    if (name == "Logo" || name == ZorvaneScene::SceneName_Login) return engine::loadScene(name) != nullptr;
+    if (name == ZorvaneScene::SceneName_OutGame || name == ZorvaneScene::SceneName_InGame) {
+        if (!ZorvaneScene::Instance()) engine::instantiate("StartLoading/LoadingScreen");
+        ZorvaneScene::ChangeScene(name);
+        return true;
+    }
+    return bool(engine::instantiate(name, engine::uiRoot()));
+}
+
+}  // namespace zorvane

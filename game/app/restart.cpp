@@ -1,0 +1,55 @@
+#include "game/app/restart.h"
+
+#include "game/app/scene_managers.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_data_storage.h"
+#include "game/app/zorvane_scene.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/content/sound_manager.h"
+#include "game/content/zorvane_resource_character_object.h"
+#include "game/content/zorvane_resource_storage.h"
+#include "game/content/zv_resource_manager.h"
+#include "game/standins/network.h"
+#include "game/standins/singletons.h"
+#include "game/standins/windows.h"
+
+namespace zorvane {
+
+namespace {
+
+void destroy(const engine::Ref<engine::Object>& object) {
+    if (object) object->destroyNow();
+}
+template <class T>
+void destroy(const engine::Ref<T>& manager) {
+    if (manager) manager->object().destroyNow();
+}
+
+}  // namespace
+
+void tearDownForRestart() {
+    destroy(ZorvaneSingleModeData::existing());
+    if (const auto storage = ZorvaneResourceStorage::existing()) destroy(storage->CharacterObject);
+    destroy(ZorvaneResourceStorage::existing());
+    destroy(ZorvaneTimeManager::existing());
+    destroy(zvChatManager::Instance());
+    destroy(ZorvaneDataStorage::existing());
+    if (const auto facade = testPhotonServer::existing()) {
+        for (const auto& connection : {facade->goLogin, facade->goGame, facade->goRaid}) destroy(connection);
+        destroy(facade);
+    }
+    destroy(zvOutGameUIMng::existing());
+    destroy(ZorvaneScene::Instance());
+
+    const auto sound = SoundManager::ins();
+    sound->StopSFX();
+    sound->StopSFXLoop();
+    sound->StopBGM();
+    GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
+    WindowManager::Instance()->InitReStart();
+    zvStoreManager::Instance()->ItemBuyEndListener = nullptr;
+    GameManager::ins()->GolbalBuff_Init();
+    destroy(zvResourceManager::existing());
+}
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/match.h"
+
+namespace zorvane {
+
+COMPONENT(ZVInGameManager)
+
+}  // namespace zorvane

@@ -1,0 +1,184 @@
+#include "engine/device/device.h"
+#include "engine/layouts/scene.h"
+#include "engine/widgets/view.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
+#include "game/app/zorvane_data_storage.h"
+#include "game/app/zorvane_public_loading_window.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/content/sound_manager.h"
+#include "game/standins/network.h"
+#include "game/standins/windows.h"
+#include "tests/app/game_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using engine::Ref;
+using engine::world;
+
+class ScenesTest : public GameTest {
+protected:
+    // Notes what changes in sight from frame to frame, until `test` holds.
+    void watchUntil(const std::function<bool()>& test) {
+        ASSERT_TRUE(player.waitFor(
+            [&] {
+                note("scene", world().sceneName());
+                note("logo", player.shown("PublisherLogo") ? "shown" : "");
+                note("video", player.shown("Video Player") ? "shown" : "");
+                note("loading panel", player.shown("Panel_Loading") ? "shown" : "");
+                note("music", SoundManager::ins()->PlayingBGMName());
+                note("touch", player.shown("TouchLogin") ? "awaited" : "");
+                return test();
+            },
+            30));
+    }
+    bool inScene(std::string_view name) { return world().sceneName() == name && !player.shown("Panel_Loading"); }
+    std::string takeEvents() { return std::exchange(events, ""); }
+
+private:
+    void note(const std::string& what, const std::string& value) {
+        if (std::exchange(last[what], value) != value) events += what + " " + (value.empty() ? "gone" : value) + "\n";
+    }
+    std::map<std::string, std::string> last;
+    std::string events;
+};
+
+TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
+    watchUntil([&] { return player.shown("TouchLogin"); });
+    EXPECT_EQ(takeEvents(),
+              "scene Logo\n"
+              "logo shown\n"
+              "logo gone\n"
+              "video shown\n"
+              "scene Login_Renewal\n"
+              "video gone\n"
+              "music BGM_Title\n"
+              "touch awaited\n");
+    player.touch("TouchLogin");
+    watchUntil([&] { return inScene("OutGame"); });
+    EXPECT_EQ(takeEvents(), "scene OutGame\nmusic BGM_Lobby\ntouch gone\n");
+    EXPECT_EQ(GameManager::ins()->SceneStatus, eScene_Status::OutGame);
+
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+    watchUntil([&] { return world().sceneName() == "Ingame_Main_Renewal"; });
+    ZorvaneScene::DoActionSceneBGM_Battle(5);
+    player.seconds(1);
+    watchUntil([] { return true; });
+    EXPECT_EQ(takeEvents(), "loading panel shown\nscene Ingame_Main_Renewal\nmusic BGM_Match\n");
+    EXPECT_EQ(player.textOf("Panel_Loading/Percent"), "0%");
+    EXPECT_EQ(ZorvaneScene::LastScene(), "OutGame");
+    EXPECT_TRUE(GameManager::ins()->inGameManager());
+
+    ZorvaneScene::Instance()->Panel_Loading->LoadinEnd();
+    ZorvaneScene::go_Lobby();
+    watchUntil([&] { return inScene("OutGame"); });
+    testPhotonServer::GoLogoScene(false);
+    watchUntil([&] { return player.shown("TouchLogin"); });
+    EXPECT_EQ(takeEvents(),
+              "scene OutGame\n"
+              "music BGM_Lobby\n"
+              "loading panel gone\n"
+              "scene Logo\n"
+              "logo shown\n"
+              "music gone\n"
+              "logo gone\n"
+              "video shown\n"
+              "scene Login_Renewal\n"
+              "video gone\n"
+              "music BGM_Title\n"
+              "touch awaited\n");
+}
+
+TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
+    reachLogin();
+    player.touch("TouchLogin");
+    player.seconds(1);
+    const std::shared_ptr<GameManager::UserInfo> formerAccount = GameManager::ins()->mUserInfo;
+    GameManager::ins()->currentInGameRule = eInGameRule::INGAME_RAID;
+    ZorvaneTimeManager::Instance()->SetServerNowTime(engine::moment(2031, 1, 1));
+    zvOutGameUIMng::Instance();
+    testPhotonServer::GoLogoScene(false);
+    player.frames(2);
+
+    std::vector<std::string> left;
+    for (const Ref<engine::Object>& root : world().roots()) left.push_back(root->name());
+    std::ranges::sort(left);
+    EXPECT_EQ(left,
+              (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
+                                        "ZorvaneApplication", "_ABDownloader", "_WindowManager", "_zvStoreManager"}));
+    EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
+    EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
+    EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));
+}
+
+TEST_F(ScenesTest, TheLogoStaysTwoRealSecondsWhateverTheGamesSpeed) {
+    for (const float scale : {1.f, 0.f, 5.f}) {
+        testPhotonServer::GoLogoScene(false);
+        ASSERT_TRUE(player.waitFor([&] { return player.shown("PublisherLogo"); }));
+        world().setTimeScale(scale);
+        const double from = world().time().realNow;
+        ASSERT_TRUE(player.waitFor([&] { return !player.shown("PublisherLogo"); }));
+        EXPECT_NEAR(world().time().realNow - from, 0.7 + 2 + 0.7, 0.1) << scale;
+    }
+}
+
+TEST(LogoTest, WideScreensAreDrawnWithFewerPixels) {
+    struct Case {
+        int width, height, fittedWidth, fittedHeight, frameRate;
+    };
+    for (const Case& c :
+         {Case{2400, 1080, 1560, 702, 30}, Case{1920, 1080, 1560, 877, 30}, Case{1560, 720, 1560, 720, 60}}) {
+        Game game({.headless = true, .width = c.width, .height = c.height, .settings = testing::TempDir()});
+        engine::Driver(game.app).frames(2);
+        const engine::Screen& screen = world().part<engine::Screen>();
+        EXPECT_EQ(screen.width(), c.fittedWidth);
+        EXPECT_EQ(screen.height(), c.fittedHeight);
+        EXPECT_EQ(game.app.device.profile.frameRate, c.frameRate);
+    }
+}
+
+TEST_F(ScenesTest, OfTwoChangesTheNewerSceneStays) {
+    reachLogin();
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+    player.frames(1);
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    player.seconds(1);
+    EXPECT_TRUE(inScene("OutGame"));
+    EXPECT_EQ(ZorvaneScene::LastSceneType(), eSceneType::InGame);
+
+    GameManager::ins()->currentInGameRule = eInGameRule::INGAME_AWAYGAME;
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+    player.seconds(2.5f);
+    EXPECT_TRUE(player.shown("AwayGame"));
+    EXPECT_EQ(world().sceneName(), "OutGame");
+    ZorvaneScene::go_Lobby();
+    player.seconds(4);
+    EXPECT_TRUE(inScene("OutGame"));
+    EXPECT_FALSE(player.shown("AwayGame"));
+}
+
+TEST_F(ScenesTest, TheActionBeforeAChangeRunsOnce) {
+    reachLogin();
+    std::string calls;
+    ZorvaneScene::SetOnSceneChangeStart([&] {
+        calls += "first ";
+        ZorvaneScene::SetOnSceneChangeStart([&] { calls += "second "; });
+    });
+    ZorvaneScene::ChangeScene("");
+    EXPECT_EQ(calls, "");
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    EXPECT_EQ(calls, "first ");
+    for (int i = 0; i < 2; ++i) ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    EXPECT_EQ(calls, "first second ");
+}
+
+TEST_F(ScenesTest, ASceneThatCannotBeLoadedEndsInTheLogo) {
+    reachLogin();
+    ZorvaneScene::ChangeScene("Nowhere");
+    EXPECT_EQ(ZorvaneScene::CurSceneType(), eSceneType::None);
+    EXPECT_TRUE(player.waitFor([&] { return inScene("Logo"); }, 2));
+}
+
+}  // namespace
+}  // namespace zorvane
