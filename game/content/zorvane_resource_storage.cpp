@@ -27,13 +27,6 @@ bool usesBundles() {
     return application && application->EnableBundle;
 }
 
-// Where the packaged resources keep it.
-std::string packagedPath(std::string_view assetName) {
-    const auto loader = ABDownloader::existing();
-    const std::string path = loader ? loader->FindAssetPath(engine::lastPart(assetName)) : "";
-    return path.empty() ? std::string(assetName) : path;
-}
-
 // Opens the bundle that holds an asset.
 engine::Routine openBundleOf(std::string assetName) {
     const engine::Ref<ABDownloader> loader = ABDownloader::Instance();
@@ -79,7 +72,7 @@ void ZorvaneResourceStorage::started() {
 }
 
 AssetPtr ZorvaneResourceStorage::LoadAsset(std::string_view inAssetName, AssetType inType) {
-    if (!usesBundles()) return engine::assets().load(packagedPath(inAssetName), inType);
+    if (!usesBundles()) return engine::assets().load(inAssetName, inType);
     const auto loader = ABDownloader::existing();
     return loader ? loader->GetLoadedAsset(engine::lastPart(inAssetName)) : nullptr;
 }
@@ -91,7 +84,7 @@ engine::Routine ZorvaneResourceStorage::LoadAssetAsync(std::string inAssetName, 
         co_await engine::nextFrame();
         inOnLoadCompleteListener(LoadAsset(inAssetName, inType));
     } else {
-        const engine::AssetRequest request = engine::assets().loadLater(packagedPath(inAssetName), inType);
+        const engine::AssetRequest request = engine::assets().loadLater(inAssetName, inType);
         co_await engine::until([&request] { return request->done; });
         inOnLoadCompleteListener(request->asset);
     }
@@ -111,7 +104,7 @@ void connectContent() {
     // What the program brings along is there before any bundle is open.
     const auto find = [](std::string_view name, AssetType type) {
         const AssetPtr found = ZorvaneResourceStorage::LoadAsset(name, type);
-        return found ? found : engine::assets().load(name, type);
+        return found && found->type == type ? found : engine::assets().load(name, type);
     };
     engine::World& world = engine::world();
     world.part<engine::Templates>().source = [find](std::string_view name) { return find(name, AssetType::Template); };

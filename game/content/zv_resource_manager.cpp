@@ -80,7 +80,7 @@ Ref<Object> zvResourceManager::Instantiate(const TemplatePtr& inPrefabObject, Re
                                            bool inIsCopyTransform, eResourceUseType inResUseType) {
     if (!inPrefabObject) return nullptr;
     const Object& original = inPrefabObject->root();
-    ZVInGameCacheObjectStruct& pool = cacheObjectInfoTable[original.name()];
+    ZVInGameCacheObjectStruct& pool = poolOf(original.name());
     pool.usedAs.set(static_cast<size_t>(inResUseType));
     if (ZVInGameCacheObject* waiting = pool.GetCacheObject()) {
         const Ref<Object> object = &waiting->object();
@@ -115,7 +115,7 @@ void zvResourceManager::DestroyOrCache(Ref<Object> inObject, bool inIsNoUseCache
     if (!issued || !(bForceCache || (marker->isUse && !inIsNoUseCache))) return inObject->destroyNow();
 
     SortOrderDepthObject::DoDestroy(*inObject);
-    ZVInGameCacheObjectStruct& pool = cacheObjectInfoTable[marker->chacheName];
+    ZVInGameCacheObjectStruct& pool = poolOf(marker->chacheName);
     if (!pool.parentObj) {
         pool.parentObj = engine::world().make(marker->chacheName, &object());
         pool.parentObj->setActive(false);
@@ -131,7 +131,8 @@ void zvResourceManager::DestroyOrCacheAll() {
     release(eResourceUseType::InGame);
     release(eResourceUseType::InGame_Once);
     LoadInGamePrefabObjectTable.clear();
-    for (auto& [name, pool] : cacheObjectInfoTable) {
+    for (size_t i = 0; i < m_pools.size(); ++i) {  // what is switched off may ask for others
+        ZVInGameCacheObjectStruct& pool = m_pools[i];
         pool.forEach([&](ZVInGameCacheObject& marker) {
             pool.IncludeCacheObject(marker);
             if (!marker.isWaiting()) DestroyOrCache(&marker.object(), false, true);
@@ -152,9 +153,15 @@ void zvResourceManager::ClearCacheAll_Exclude(const std::vector<eResourceUseType
     }
 }
 
+ZVInGameCacheObjectStruct& zvResourceManager::poolOf(const std::string& name) {
+    ZVInGameCacheObjectStruct*& pool = cacheObjectInfoTable[name];
+    if (!pool) pool = &m_pools.emplace_back();
+    return *pool;
+}
+
 void zvResourceManager::release(eResourceUseType type) {
     const auto used = static_cast<size_t>(type);
-    for (auto& [name, pool] : cacheObjectInfoTable) {
+    for (ZVInGameCacheObjectStruct& pool : m_pools) {
         if (!pool.usedAs[used]) continue;
         pool.usedAs.reset();
         pool.forEach([](ZVInGameCacheObject& marker) {

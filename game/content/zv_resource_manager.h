@@ -112,6 +112,7 @@ private:
         std::bitset<128> usedAs;
     };
 
+    ZVInGameCacheObjectStruct& poolOf(const std::string& name);
     void release(eResourceUseType type);
     engine::TemplatePtr heldCharacter(const std::string& path);
     engine::Routine CoLoadCharacter(std::string path, engine::Action<engine::TemplatePtr> onFinish);
@@ -120,7 +121,8 @@ private:
     // A template goes by the kind of scene it was loaded in; those of a match end with it.
     engine::TextMap<ZVInGameLoadedPrefabStruct> LoadPrefabObjectTable;
     engine::TextMap<ZVInGameLoadedPrefabStruct> LoadInGamePrefabObjectTable;
-    engine::TextMap<ZVInGameCacheObjectStruct> cacheObjectInfoTable;
+    std::deque<ZVInGameCacheObjectStruct> m_pools;  // in the order of their first use
+    engine::TextMap<ZVInGameCacheObjectStruct*> cacheObjectInfoTable;
 
     std::deque<charInstantlateStruct> charInstantInfoList;
     engine::RoutineSlot m_makingCharacters;
