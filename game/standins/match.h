@@ -3,6 +3,7 @@
 #include "engine/objects/component.h"
 #include "game/match/combat/char_gender_type.h"
 #include "game/match/lifecycle/in_game_rule.h"
+#include "game/standins/sort_order_depth_object.h"
 
 namespace zorvane {
 
@@ -21,13 +22,6 @@ class ZVInGamePlayingManager : public engine::Component {
 struct ZVInGameCharacterData {
     int charId = 0;
     eCharGenderType bodyGenderType = eCharGenderType::None;
-};
-
-// Gives an object of the match its depth among the others.
-class SortOrderDepthObject {
-public:
-    // Takes the depth back. Does nothing for an object without one.
-    static void DoDestroy(engine::Object& /*object*/) {}
 };
 
 }  // namespace zorvane

@@ -22,6 +22,7 @@ engine::Ref<PopupBase> WindowManager::ShowPopup(ePopup popup, bool) {
     return nullptr;
 }
 
+void WindowManager::ShowToastPopup(std::string_view msg) { logInfo(format("toast {0}", msg)); }
 void WindowManager::ShowToastPopupTable(std::string_view id) { logInfo(format("toast {0}", id)); }
 
 void WindowManager::ShowPopupConfirmMessage(std::string_view title, std::string_view message,

@@ -2,10 +2,12 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/objects/callbacks.h"
 #include "game/app/singletons.h"
 #include "game/ui/framework/window_names.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {
 
@@ -24,15 +26,14 @@ public:
     void InitInGame(engine::Ref<engine::Object> popupParent);
     void ShortCutWindow(EWINDOW_NAME window, const std::string& depth_1, const std::string& depth_2);
     engine::Ref<PopupBase> ShowPopup(ePopup popup, bool isSystem);
+    void ShowToastPopup(std::string_view msg);
     void ShowToastPopupTable(std::string_view id);
     // The player's confirmation comes at once.
     void ShowPopupConfirmMessage(std::string_view title, std::string_view message, engine::Action<> actConfirm);
+
+    std::vector<engine::Ref<engine::Object>> st_basePopup;  // the older popups that are open
 };
 
-class zvOutGameUIMng : public zvSingleTon<zvOutGameUIMng> {
-    FIELDS(zvOutGameUIMng, zvSingleTon<zvOutGameUIMng>)
-public:
-    int currentPopupStackCount = 0;
-};
+inline WindowManager& windows() { return *WindowManager::Instance(); }
 
 }  // namespace zorvane

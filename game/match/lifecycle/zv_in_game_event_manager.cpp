@@ -30,7 +30,15 @@ void ZVInGameEventBase::DoPauseCount(bool pause) {
 void ZVInGameEventBase::Remove() {
     const uint32_t turn = m_turn;
     Fire(onRemoveListener);
-    if (m_turn == turn) m_leaving = true;
+    if (m_turn == turn) Leave();
+}
+
+void ZVInGameEventBase::Leave() { m_leaving = s_someLeft = true; }
+
+void ZVInGameEventBase::LeaveAtOnce(uint32_t turn) {
+    if (m_turn != turn) return;
+    m_turn = 0;
+    s_someLeft = true;
 }
 
 void ZVInGameEventManager::AddEvent(const std::shared_ptr<ZVInGameEventBase>& event) {
@@ -41,7 +49,7 @@ void ZVInGameEventManager::AddEvent(const std::shared_ptr<ZVInGameEventBase>& ev
 }
 
 void ZVInGameEventManager::SubEvent(const std::shared_ptr<ZVInGameEventBase>& event) {
-    if (event) event->m_leaving = true;
+    if (event) event->Leave();
 }
 
 void ZVInGameEventManager::PauseCount(bool pause) {
@@ -65,14 +73,15 @@ void ZVInGameEventManager::Clear() {
 void ZVInGameEventManager::Forget() {
     for (const auto* list : {&m_running, &m_added})
         for (const Registration& registration : *list)
-            if (registration.holds()) registration.event->m_turn = 0;
+            if (registration.holds()) registration.event->LeaveAtOnce(registration.turn);
 }
 
 void ZVInGameEventManager::update() {
     if (m_isPause) return;
     TakeChanges();
+    const engine::Time& now = engine::world().time();
     for (const Registration& registration : m_running)
-        if (registration.holds() && !registration.event->isPause) Run(registration);
+        if (registration.holds() && !registration.event->isPause) Run(registration, now);
 }
 
 void ZVInGameEventManager::lateUpdate() {
@@ -82,6 +91,7 @@ void ZVInGameEventManager::lateUpdate() {
 }
 
 void ZVInGameEventManager::TakeChanges() {
+    if (m_added.empty() && !std::exchange(ZVInGameEventBase::s_someLeft, false)) return;
     m_running.insert(m_running.end(), std::make_move_iterator(m_added.begin()), std::make_move_iterator(m_added.end()));
     m_added.clear();
     std::erase_if(m_running, [](const Registration& registration) {
@@ -89,16 +99,16 @@ void ZVInGameEventManager::TakeChanges() {
     });
 }
 
-void ZVInGameEventManager::Run(const Registration& registration) {
+void ZVInGameEventManager::Run(const Registration& registration, const engine::Time& now) {
     ZVInGameEventBase& event = *registration.event;
-    if (event.m_owner.gone()) return;
+    if (event.m_owner.gone()) return event.Leave();
     event.Fire(event.onUpdateListener);
     bool happened = false;
     // A check that fails would do so in every frame, so its event leaves too.
-    const bool checked = guarded(event.m_owner.entity(), [&] { happened = event.Check(); });
+    const bool checked = guarded(event.m_owner.entity(), [&] { happened = event.Check(now); });
     if (checked && !happened) return;
     if (happened) event.Fire(event.onEventListener);
-    if (registration.holds()) event.m_leaving = true;
+    if (registration.holds()) event.Leave();
 }
 
 }  // namespace zorvane

@@ -43,39 +43,41 @@ public:
     void SetOwner(WaitOwner owner) { m_owner = std::move(owner); }
 
     std::string name;
-    bool isPause = false;
-    bool isShowDebug = false;
     int id = 0;
     std::string EventType;
     engine::Ref<engine::Object> sender;
     std::string callerName;
-    int pauseCallCount = 0;
-    std::function<bool(ZVInGameEventBase&)> onCheckListener;
-    engine::Action<> onEventListener;
-    engine::Action<> onUpdateListener;
-    engine::Action<> onLateUpdateListener;
+    bool isShowDebug = false;
     engine::Action<> onPauseListener;
     engine::Action<> onResumeListener;
     engine::Action<> onRemoveListener;
+    std::function<bool(ZVInGameEventBase&)> onCheckListener;
+    engine::Action<> onEventListener;
+    int pauseCallCount = 0;
+    // What every pass reads lies side by side, down to a timer's own fields.
+    bool isPause = false;
+    engine::Action<> onUpdateListener;
+    engine::Action<> onLateUpdateListener;
 
 protected:
-    virtual bool Check() { return !onCheckListener || onCheckListener(*this); }
+    virtual bool Check(const engine::Time& /*now*/) { return !onCheckListener || onCheckListener(*this); }
     // A listener that fails is logged and stops nothing.
     void Fire(const engine::Action<>& listener) const {
         if (listener) engine::guarded(m_owner.entity(), listener);
     }
     uint32_t turn() const { return m_turn; }
     // Leaves the loop before its next callback, unless it has been registered anew since `turn`.
-    void LeaveAtOnce(uint32_t turn) {
-        if (m_turn == turn) m_turn = 0;
-    }
+    void LeaveAtOnce(uint32_t turn);
 
 private:
     friend class ZVInGameEventManager;
 
+    void Leave();
+
     WaitOwner m_owner;
     uint32_t m_turn = 0;     // its registration with the loop; 0 is none
     bool m_leaving = false;  // with the next pass
+    inline static bool s_someLeft = false;
 };
 
 // The scene's loop over everything that waits: timers and watches. Whatever is registered first runs in a later pass,
@@ -108,7 +110,7 @@ private:
     };
 
     void TakeChanges();
-    void Run(const Registration& registration);
+    void Run(const Registration& registration, const engine::Time& now);
     void Forget();
 
     std::vector<Registration> m_running;  // changes only between passes

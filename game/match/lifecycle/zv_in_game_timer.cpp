@@ -49,10 +49,10 @@ void ZVInGameTimer::AddTime(float inTime) {
     applyFinishTime += inTime;
 }
 
-bool ZVInGameTimer::Check() {
+bool ZVInGameTimer::Check(const engine::Time& now) {
     if (isPause || !isStart) return false;
     const uint32_t run = turn();
-    Advance();
+    Advance(now);
     if (applyTickTime > 0 && currentDuration >= applyTickTime && onTickTimeListener) {
         Fire(onTickTimeListener);
         if (turn() != run) return false;
@@ -62,10 +62,9 @@ bool ZVInGameTimer::Check() {
     return currentDuration >= applyFinishTime && FinishLoop(run);
 }
 
-void ZVInGameTimer::Advance() {
-    const engine::Time& time = engine::world().time();
-    currentTime = static_cast<float>(isIgnoreTimeScale ? time.realNow : time.now) + startTime;
-    currentDuration += isIgnoreTimeScale ? time.unscaledDelta : time.delta * timeSpeed;
+void ZVInGameTimer::Advance(const engine::Time& now) {
+    currentTime = static_cast<float>(isIgnoreTimeScale ? now.realNow : now.now) + startTime;
+    currentDuration += isIgnoreTimeScale ? now.unscaledDelta : now.delta * timeSpeed;
     const float left = applyFinishTime - currentDuration;
     percent = finishTime > 0 ? std::clamp(100 - left / finishTime * 100, 0.0f, 100.0f) : 100;
 }

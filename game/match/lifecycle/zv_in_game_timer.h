@@ -52,10 +52,10 @@ public:
     void Clear() { static_cast<ZVInGameTimerFields&>(*this) = {}; }
 
 protected:
-    bool Check() override;
+    bool Check(const engine::Time& now) override;
 
 private:
-    void Advance();
+    void Advance(const engine::Time& now);
     bool FinishLoop(uint32_t run);
     bool startedAgain(uint32_t run) const { return isStart && turn() != run; }
 };

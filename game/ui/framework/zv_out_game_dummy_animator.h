@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/motion/animator.h"
+
+namespace zorvane {
+
+// Names the animator of a layout for who plays it.
+class zvOutGame_DummyAnimator : public engine::Component {
+    FIELDS(zvOutGame_DummyAnimator, engine::Component, PrefAnim)
+public:
+    engine::Ref<engine::Animator> GetAnimator() const { return PrefAnim; }
+
+private:
+    engine::Ref<engine::Animator> PrefAnim;
+};
+
+}  // namespace zorvane
