@@ -58,8 +58,8 @@ std::vector<int> charactersInMatch() {
     const eInGameRule rule = match ? match->info.curGameRuleType : eInGameRule::NONE;
     std::vector<int> ids;
     if (rule == eInGameRule::INGAME_RELAYGAME) {
-        const auto lines = user.RelayGameTeam ? user.RelayGameTeam->TeamMemberData : RelayGameTeamInfo().TeamMemberData;
-        for (const auto& line : lines)
+        if (!user.RelayGameTeam) return ids;
+        for (const auto& line : user.RelayGameTeam->TeamMemberData)
             for (const auto& member : line)
                 if (member && member->m_charInfo) ids.push_back(member->m_charInfo->CharacterId);
     } else if (rule == eInGameRule::INGAME_RAID) {
@@ -114,6 +114,7 @@ void ZorvaneScene::go_Lobby() {
 // A change that is still under way gives way to this one.
 void ZorvaneScene::ShowLoadingPanel() {
     stopRoutines();
+    if (!m_openingBundle.empty()) ABDownloader::Instance()->RemoveOperation(std::exchange(m_openingBundle, {}));
     engine::hide(Panel_Loading);
     AwayGameLoadingEnd();
     SoundManager::ins()->StopSFX();
@@ -167,7 +168,9 @@ Routine ZorvaneScene::CoLoadFromBundle() {
         }
         const engine::Wait opened =
             engine::until([operation] { return operation->request() || !operation->Error().empty(); });
+        m_openingBundle = bundle;
         co_await opened;
+        m_openingBundle.clear();
         if ((m_load = operation->request())) co_return;
         loader->RemoveOperation(bundle);
         ++failures;

@@ -73,6 +73,7 @@ private:
     inline static engine::Action<> onSceneChangeStart;
 
     std::shared_ptr<const engine::SceneLoad> m_load;  // of the change under way
+    std::string m_openingBundle;                      // holds the scene that is waited for
     engine::Ref<engine::Object> m_TfParent;
     engine::Ref<engine::Object> m_ObjAwayGameLoading;
     engine::Ref<engine::Label> laLoadingPer;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -13,17 +14,19 @@ namespace zorvane {
 // The whole game without a window, as a new player starts it.
 class GameTest : public testing::Test {
 protected:
-    static engine::AppOptions options() {
-        const std::string folder = testing::TempDir() + "/game_test";
-        std::filesystem::remove_all(folder);
-        return {.headless = true, .settings = folder};
-    }
     // Up to the touch that enters the game.
     void reachLogin() {
         ASSERT_TRUE(player.waitFor([&] { return player.shown("TouchLogin"); }, 20));
     }
 
-    Game game{options()};
+private:
+    struct Folder {
+        std::string path = testing::TempDir() + "/game_" + std::to_string(getpid());
+        ~Folder() { std::filesystem::remove_all(path); }
+    } settings;
+
+protected:
+    Game game{{.headless = true, .settings = settings.path}};
     engine::Driver player{game.app};
 };
 

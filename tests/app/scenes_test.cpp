@@ -1,6 +1,8 @@
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
 #include "engine/widgets/view.h"
+#include "game/account/models/team_character_info_data.h"
+#include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
@@ -9,6 +11,7 @@
 #include "game/content/sound_manager.h"
 #include "game/standins/network.h"
 #include "game/standins/windows.h"
+#include "game/tables/zv_table_json_data.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {
@@ -141,10 +144,9 @@ TEST(LogoTest, WideScreensAreDrawnWithFewerPixels) {
 TEST_F(ScenesTest, OfTwoChangesTheNewerSceneStays) {
     reachLogin();
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
-    player.frames(1);
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
-    player.seconds(1);
-    EXPECT_TRUE(inScene("OutGame"));
+    watchUntil([&] { return inScene("OutGame"); });
+    EXPECT_EQ(takeEvents().find("Ingame"), std::string::npos);
     EXPECT_EQ(ZorvaneScene::LastSceneType(), eSceneType::InGame);
 
     GameManager::ins()->currentInGameRule = eInGameRule::INGAME_AWAYGAME;
@@ -171,6 +173,27 @@ TEST_F(ScenesTest, TheActionBeforeAChangeRunsOnce) {
     EXPECT_EQ(calls, "first ");
     for (int i = 0; i < 2; ++i) ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
     EXPECT_EQ(calls, "first second ");
+}
+
+TEST_F(ScenesTest, TheMatchPlaysTheThemeOfTheLastCharacterThatHasOne) {
+    reachLogin();
+    tables().SetTableJsonData(TABLEDATA::JBgm, R"({"array":[{"Id":4,"FileName":"BGM_Match"},
+                                                            {"Id":71,"FileName":"BGM_Title"},
+                                                            {"Id":73,"FileName":"BGM_Lobby"}]})");
+    const auto playsIn = [&](int bgm) {
+        ZorvaneScene::DoActionSceneBGM_Battle(bgm);
+        player.seconds(0.5f);
+        return SoundManager::ins()->PlayingBGMName();
+    };
+    EXPECT_EQ(playsIn(4), "BGM_Match");
+    const auto team = std::make_shared<TeamCharacterInfoData>();
+    team->TeamNo = account().userData.currentTeamIndex;
+    for (const int place : {1, 3, 4}) {
+        team->_characterInfoArray[place] = std::make_shared<UserCharacterInfo>();
+        team->_characterInfoArray[place]->CharacterId = 70 + place;
+    }
+    account().userData.UserCharacterTeamInfoList.push_back(team);
+    EXPECT_EQ(playsIn(4), "BGM_Lobby");
 }
 
 TEST_F(ScenesTest, ASceneThatCannotBeLoadedEndsInTheLogo) {
