@@ -180,14 +180,8 @@ void Object::keepOverScenes() {
 }
 
 void Object::renewLease() {
-    m_leased = true;
-    const auto renew = [](const Entity& entity) { ++entity.slot()->lease; };
-    const auto walk = [&](const auto& walk, Object& object) -> void {
-        renew(object);
-        for (Component* component : object.m_components) renew(*component);
-        for (Object* child : object.m_children) walk(walk, *child);
-    };
-    walk(walk, *this);
+    ++slot()->lease;
+    for (const Component* component : m_components) ++component->slot()->lease;
 }
 
 bool Object::send(std::string_view method, const Argument& argument) {

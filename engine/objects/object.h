@@ -105,7 +105,8 @@ public:
     void keepOverScenes();
     bool kept() const { return m_kept; }
 
-    // Empties every handle held outside this tree: for objects that are issued from a pool and return to it.
+    // Empties the handles to it and its components that are held outside its tree: for objects that are issued from a
+    // pool and return to it. What its own parts hold and do stays as it is.
     void renewLease();
 
     // Calls a method by name on the components here that have it. False when none has.
@@ -139,7 +140,6 @@ private:
     bool m_kept = false;
     bool m_doomed = false;
     bool m_dead = false;
-    bool m_leased = false;  // the root of a tree that pools issue
 };
 
 template <class Visit>

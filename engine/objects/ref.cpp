@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/objects/guard.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -45,11 +46,17 @@ void Entity::retire() {
 void AnyRef::throwEmpty(std::string_view type) { throw EmptyRef("an empty reference to " + std::string(type)); }
 
 bool AnyRef::heldInside() const {
-    const auto* component = dynamic_cast<Component*>(m_slot->target);
-    const Object* tree = component ? &component->object() : static_cast<Object*>(m_slot->target);
-    while (tree && !tree->m_leased) tree = tree->m_parent;
+    const auto objectOf = [](const Entity* entity) {
+        const auto* component = dynamic_cast<const Component*>(entity);
+        return component ? &component->object() : static_cast<const Object*>(entity);
+    };
+    const Object* tree = objectOf(m_slot->target);
+    if (!tree) return false;
+    // A handler of one of its own parts, such as what a button does.
+    const Object* running = objectOf(EngineCall::running());
+    if (running && running->isBelow(*tree)) return true;
     const char* here = reinterpret_cast<const char*>(this);
-    return tree && tree->visit(Search::All, [&](Component* owner) {
+    return tree->visit(Search::All, [&](Component* owner) {
         const char* begin = reinterpret_cast<const char*>(owner);
         return here >= begin && here < begin + owner->type().size;
     });

@@ -12,8 +12,8 @@ namespace engine {
 class Entity;
 class Object;
 
-// Where a handle finds its target. `life` changes when the target is destroyed, `lease` when its tree is issued
-// from a pool or returned to it; 0 is a tree that has never been in a pool's hands.
+// Where a handle finds its target. `life` changes when the target is destroyed, `lease` when it is issued from a
+// pool or returned to it; 0 is one that has never been in a pool's hands.
 struct Slot {
     Entity* target = nullptr;
     uint32_t life = 1;
@@ -62,7 +62,7 @@ protected:
     [[noreturn]] static void throwEmpty(std::string_view type);
 
 private:
-    // A handle kept by a component of the target's own tree stays valid when the tree goes through a pool.
+    // A handle kept or used by a component of the target's own tree stays valid when the tree goes through a pool.
     bool heldInside() const;
 
     Slot* m_slot = nullptr;

@@ -4,6 +4,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/motion/tween.h"
+#include "engine/widgets/button.h"
 #include "game/app/game_manager.h"
 
 namespace zorvane {
@@ -15,8 +16,13 @@ using Use = eResourceUseType;
 class Card : public Component {
     FIELDS(Card, Component, parts)
 public:
+    void started() override {
+        found.push_back(object().find("picture"));
+        onClick(found[0]->add<Button>(), bound(this, [this] { ++clicks; }));
+    }
     std::vector<Ref<Object>> parts;
-    Ref<Object> last;
+    std::vector<Ref<Object>> found;
+    int clicks = 0;
 };
 COMPONENT(Card)
 
@@ -79,14 +85,21 @@ TEST_F(ResourceManagerTest, ReturnedObjectsAreIssuedAgainInTheirOrder) {
     }
 }
 
-TEST_F(ResourceManagerTest, AnIssuedObjectKeepsItsOwnParts) {
+TEST_F(ResourceManagerTest, AnObjectComesBackWithItsPartsAndHandlers) {
     Ref<Card> card = cache()->Instantiate("card")->get<Card>();
-    card->last = card->object().find("picture");
+    world.step(0.01f);
+    card->found.push_back(cache()->Instantiate("note", &card->object()));
+    auto late = bound(card.get(), [card] { card->clicks = 100; });
     cache()->DestroyOrCache(&card->object());
     EXPECT_FALSE(card);
+
     card = cache()->Instantiate("card")->get<Card>();
-    EXPECT_TRUE(card->parts[0]);
-    EXPECT_TRUE(card->last);
+    for (const Ref<Object>& part : {card->parts[0], card->found[0], card->found[1]}) EXPECT_TRUE(part);
+    Touch touch;
+    const Ref<Button> button = card->found[0]->get<Button>();
+    guarded(button.get(), [&] { button->clicked(touch); });
+    late();
+    EXPECT_EQ(card->clicks, 1);
 }
 
 TEST_F(ResourceManagerTest, WhatIsNotToBePooledIsDestroyed) {
