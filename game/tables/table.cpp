@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
+#include "game/tables/member_names.h"
 
 namespace zorvane {
 
@@ -29,6 +30,7 @@ std::shared_ptr<Table> Table::parse(const TableInfo& info, std::string_view text
         return nullptr;
     }
     table->addRows();
+    reportUnknownNames(info, *table);
     return table;
 }
 
