@@ -65,6 +65,7 @@ public:
     // An item with a serial that is held adds nothing.
     Row<JItem_EquipData> CreateEquipment(const UserEquipItem& record);
     UserEquipmentPtr CreateEquipment(const UserItemData& record);
+    void UpdateUserEquipmentData(UserEquipmentPtr item);  // takes the place of the one with its serial
     const UserEquipments& GetUserLockerEquipItemList() const { return m_lockerEquipment.all(); }
     void CreateLockerRoomEquipment(UserEquipmentPtr item);
     void DeleteUserLockerEquipItem(int64_t serial) { m_lockerEquipment.remove(serial); }
@@ -98,6 +99,8 @@ public:
     TeamCharacterInfoData_PVP targetTeamInfoData;
 
 private:
+    bool addNew(const UserEquipmentPtr& item);
+
     OwnedList<UserCharacterInfo> m_characters;
     OwnedList<UserCharacterInfo> m_lockerCharacters;
     OwnedList<UserItemInfoData> m_items;

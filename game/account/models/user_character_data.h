@@ -28,6 +28,8 @@ struct UserCharacterData {
     int TranscendSkillLevel = 0;
     std::vector<int> AwakenSlot;  // rows of JCharacterAwaken, in the order they were opened
     bool IsMain = false;
+
+    bool operator==(const UserCharacterData&) const = default;
 };
 
 }  // namespace zorvane

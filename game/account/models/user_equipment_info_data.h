@@ -1,10 +1,99 @@
 #pragma once
 
+#include <map>
+
+#include "game/account/models/item_equip_info.h"
 #include "game/account/models/user_item_info_data.h"
+#include "game/match/combat/character_stat_object.h"
 
 namespace zorvane {
 
-// An owned equipment item.
-class UserEquipmentInfoData : public UserItemInfoData {};
+struct BattleItemData;
+struct JEquipNodeInfoData;
+struct JEquipNodeMapData;
+struct JEquipReinforceData;
+struct UserEquipItem;
+
+// An owned equipment item: its options, the open nodes of a ring, who wears it, and the stats it lends to the wearer.
+class UserEquipmentInfoData : public UserItemInfoData {
+public:
+    // One stat that options and nodes give.
+    struct cStatInfo {
+        eCharacterStat m_Type = eCharacterStat::None;
+        float m_Value = 0;
+        int m_OptionGrade = 0;
+        float GetValue() const { return m_Value; }
+    };
+    // A stat as it is shown.
+    struct StatInfo {
+        eCharacterStat eType = eCharacterStat::None;
+        std::string Label;
+        float Value = 0;
+    };
+
+    PARTS currentParts = PARTS::NONE;
+    int Grade = 1;
+    int Group = 1;
+    std::vector<cStatInfo> m_DicSubStat_New;  // one for each stat
+    std::map<int, float> m_DicSkill;
+    ZVInGameCharacterStatObject statData;
+
+    std::string name() const override;
+    const ItemEquipInfo& TABLE() const { return _ItemEquipInfo; }
+    const Row<JItem_EquipData>& refJItemEquipTableData() const { return _ItemEquipInfo.row(); }
+    bool IsNullOrEmpty() const { return ItemId == 0; }
+    bool IsPreset() const { return presetCount > 0; }
+
+    // Fill the item from the server's record, or from another item to compare it with; the copy is worn by nobody.
+    void ConvertUserEquipmentItemInfoData(const UserEquipItem& record);
+    void ConvertUserEquipmentItemInfoData(const UserItemData& item);
+    std::shared_ptr<BattleItemData> ConvertBattleItemData() const;
+
+    // After a reinforcement has changed the texts of the options; UpdateData() comes next.
+    void UpdateSubStatData();
+    // Brings the item's stats up to date; the wearer's follow with UpdateDataUCData().
+    void UpdateData();
+    void UpdateDataUCData();
+
+    // None for a stat that neither options nor nodes give.
+    const cStatInfo* GetSubStat(eCharacterStat stat) const;
+    StatInfo STAT_MAIN() const;
+    std::vector<StatInfo> STAT_OPTION() const;
+
+    int EXP_CURRENT() const { return GetCurrentExp(exp); }
+    int GetCurrentExp(int totalExp) const;              // gained within the level
+    int GetRequireExp(int inLevel) const;               // to leave the level
+    Row<JEquipReinforceData> GetReinforceData() const;  // the next step
+    bool IsLevelMax() const;
+    bool isReinforceMax() const;
+    void SetEnchant(int reinforcement);
+
+    // 0 takes it off.
+    void SetEquipmentCharracterData(int64_t characterSn);
+    int64_t GetEquipmentCharracterSn() const { return m_EquipUserCharacterSn; }
+    UserCharacterPtr GetEquipmentCharracterData() const;
+    bool IsEquiped() const { return m_EquipUserCharacterSn > 0; }
+
+    // The nodes of a ring, by their number from 0.
+    const std::vector<bool>& ListNodeState();
+    int NodeMapCount() const;
+    bool GetNodeSelect(int index);
+    void AddNodeChioce(int nodeId);  // opens one; UpdateData() comes next
+    Row<JEquipNodeInfoData> GetNodeInfo() const;
+
+private:
+    void readRow();
+    void readOptions();
+    void readOldOptions();
+    void readSkills();
+    void readNodes();
+    void addOpenNodes();
+    void AddNodeStat(const JEquipNodeMapData& node);
+    cStatInfo& subStat(eCharacterStat stat);
+
+    int64_t m_EquipUserCharacterSn = 0;
+    ItemEquipInfo _ItemEquipInfo;
+    std::vector<bool> m_listNodeChoice;
+};
 
 }  // namespace zorvane

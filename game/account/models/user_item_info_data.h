@@ -3,14 +3,16 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/fields.h"
 #include "game/account/owned.h"
 #include "game/tables/row.h"
 
 namespace zorvane {
 
 struct JItem_SubData;
+struct UserSubItem;
 
-// What the server keeps of an item. Texts with several values separate them by commas.
+// What is kept of an item. Texts with several values separate them by commas.
 struct UserItemData {
     int64_t Sn = 0;
     int ItemId = 0;
@@ -18,7 +20,7 @@ struct UserItemData {
     int Count = 0;
     bool IsEquip = false;
     bool IsLock = false;
-    std::string OptionType;
+    std::string OptionType;  // eCharacterStat numbers: the older form of the options
     std::string OptionValue;
     std::string OptionGrade;
     std::string Skill;
@@ -40,7 +42,20 @@ struct UserItemData {
 // An owned sub item.
 class UserItemInfoData : public UserItemData {
 public:
+    UserItemInfoData() = default;
+    explicit UserItemInfoData(const UserSubItem& record);
+    explicit UserItemInfoData(const UserItemData& record);  // knows no row
     virtual ~UserItemInfoData() = default;
+
+    virtual std::string name() const;  // for logs
+    const Row<JItem_SubData>& TABLE() const { return m_refJItemTableData; }
+
+    void SetNewItem(bool isNew) { isNewItem = isNew; }
+    bool GetNewItem() const { return isNewItem; }
+
+private:
+    bool isNewItem = false;
+    Row<JItem_SubData> m_refJItemTableData;
 };
 
 }  // namespace zorvane

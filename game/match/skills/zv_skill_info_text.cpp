@@ -1,0 +1,103 @@
+#include "game/match/skills/zv_skill_info_text.h"
+
+#include <algorithm>
+
+#include "engine/base/text.h"
+#include "game/app/zorvane_util.h"
+#include "game/tables/ui_text.h"
+
+namespace zorvane {
+
+namespace {
+
+std::string coloured(const ZVSkillInfoTextStruct::StringTextStruct& pattern, const std::string& more = "") {
+    return pattern.textColor + pattern.text + more + "[-]";
+}
+
+// Hyphens go, except those that end a colour.
+std::string withoutHyphens(const std::string& text) {
+    std::string kept;
+    for (size_t i = 0; i < text.size(); ++i)
+        if (text[i] != '-' || (i > 0 && text.compare(i - 1, 3, "[-]") == 0)) kept += text[i];
+    return kept;
+}
+
+std::vector<std::string> parts(std::string_view text, std::string_view mark) {
+    std::vector<std::string> found = engine::split(text, mark);
+    std::erase(found, "");
+    return found;
+}
+
+}  // namespace
+
+ZVSkillInfoTextStruct::ZVSkillInfoTextStruct(eSkillType type, SkillPtr skill, int level, bool withNextLevel) {
+    SetInfo(type, std::move(skill), level, withNextLevel);
+}
+
+void ZVSkillInfoTextStruct::SetInfo(eSkillType type, SkillPtr skill, int level, bool withNextLevel) {
+    if (!skill) return;
+    skillType = type;
+    skillTableData = std::move(skill);
+    isUseNextLevel = withNextLevel;
+    curLevel = std::max(1, level);
+    nextLevel = withNextLevel ? curLevel + 1 : -1;
+    textColorFocus = GetSkillTypeColorValue(type);
+    titlePattern = {"스킬 효과 Lv." + std::to_string(curLevel), textColorFocus};
+    subTitlePattern = {"+ 추가 효과", "[ffc000]"};
+    transcendPattern = {"+ 초월 효과", "[ffc000]"};
+    if (subSkillDefultText.empty()) subSkillDefultText = GetUITextGame(90014, false);
+}
+
+std::string_view ZVSkillInfoTextStruct::GetSkillTypeColorValue(eSkillType type) {
+    switch (type) {
+        case eSkillType::SpecialSkill:
+            return "[ff7123ff]";
+        case eSkillType::DefenceSkill:
+            return "[00d8ff]";
+        case eSkillType::LeaderSkill:
+            return "[fdff7b]";
+        case eSkillType::TeamSkill:
+            return "[51ffcc]";
+        case eSkillType::TranscendSkill:
+        case eSkillType::DoubleShotSkill:
+        case eSkillType::PowerSkill:
+            return "[ff7df7]";
+        default:
+            return "[ffffff]";
+    }
+}
+
+void ZVSkillInfoTextStruct::UpdateData() {
+    curLevelTextPattern = CreateLevelSkillText(curLevel, curLevelMainTitleText);
+    nextLevelTextPattern.reset();
+    if (isUseNextLevel && nextLevel <= levelMax)
+        nextLevelTextPattern = CreateLevelSkillText(nextLevel, nextLevelMainTitleText);
+}
+
+ZVSkillInfoTextStruct::LevelSkillTextStruct ZVSkillInfoTextStruct::CreateLevelSkillText(
+    int level, const std::string& mainTitle) const {
+    LevelSkillTextStruct made{.level = level, .mainTitle = mainTitle};
+    made.titleText = coloured(titlePattern, isUseNextLevel ? " Lv. " + std::to_string(level) : "");
+    made.subTitleText = coloured(subTitlePattern);
+    made.transcendTitleText = coloured(transcendPattern);
+
+    const std::string key = skillTableData ? skillTableData->DescriptionId : "";
+    std::string text = withoutHyphens(ZorvaneUtil::ParserSkillDesc(key, level, textColorFocus));
+    if (text.empty()) {
+        made.discriptionText = key + "가 없음.";
+        return made;
+    }
+    if (isUseTextEnter) text = engine::replaceAll(text, "<#N>", "\n");
+    made.discriptionText = text;
+
+    const std::string lineEnd = isUseTextEnter ? "\n" : "";
+    const size_t transcend = std::min(text.find("<#TRANS>"), text.size());
+    for (const std::string& part : parts(text.substr(transcend), "<#TRANS>")) made.transcendSkillText += part + lineEnd;
+    const std::vector<std::string> effects = parts(text.substr(0, transcend), "<#TAB>");
+    if (!effects.empty()) made.mainSkillText = effects[0];
+    if (effects.size() == 1) made.subSkillText = subSkillDefultText;
+    for (size_t i = 1; i < effects.size(); ++i) made.subSkillText += effects[i] + lineEnd;
+    return made;
+}
+
+}  // namespace zorvane
