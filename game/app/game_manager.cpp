@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/device.h"
+#include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/protocol/account_records.h"
@@ -17,12 +18,6 @@ namespace zorvane {
 
 using engine::device;
 using engine::parseEnum;
-
-// A buff on the whole account.
-struct UserGlobalBuffInfo {
-    int id = 0;  // of a bought buff's package
-    GlobalBuffInfo buffInfo;
-};
 
 namespace {
 
@@ -175,11 +170,6 @@ bool GameManager::isShortCutBlocked(int openContentId, const std::string& shortC
     }
     WindowManager::Instance()->ShowToastPopupTable("SERVER_ERROR_0417");
     return true;
-}
-
-void GameManager::GolbalBuff_Init() {
-    _listUserBufff.clear();
-    _listGlobalBuff.clear();
 }
 
 }  // namespace zorvane

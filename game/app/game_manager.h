@@ -21,6 +21,7 @@ struct UserGlobalBuffInfo;
 class ZVInGameManager;
 class ZVInGamePlayingManager;
 enum class AccountType : int;
+enum class BuffType : int;
 
 ENUM(eScene_Status, None = 0, Login = 1, OutGame = 2, InGame = 3)
 ENUM(eRepeatBattleSpeed, BASE = 0, X2 = 1, X4 = 2)
@@ -102,6 +103,14 @@ public:
     void ShortCut(int openContentId, const std::string& shortCutId, const std::string& Depth1,
                   const std::string& Depth2);
 
+    // Applies the totals of a reply to the account. What stays in the bundle is what was gained, for showing: it must
+    // not be applied again.
+    RewardDatabase& UpdateRewardData(RewardDatabase& rewards);
+
+    // Buffs on the whole account. Those that the player bought come one by one, the server's events as a full list.
+    void SetBuffList(std::vector<UserGlobalBuffInfo> newBuffs, bool isUserBuff);
+    std::vector<UserGlobalBuffInfo> ListGlobalBuff() const;  // active now
+    std::vector<UserGlobalBuffInfo> GetGlobalBuff(BuffType type) const;
     void GolbalBuff_Init();
 
 private:

@@ -28,6 +28,7 @@ public:
     engine::Ref<PopupBase> ShowPopup(ePopup popup, bool isSystem);
     void ShowToastPopup(std::string_view msg);
     void ShowToastPopupTable(std::string_view id);
+    void UpdateGoods() {}
     // The player's confirmation comes at once.
     void ShowPopupConfirmMessage(std::string_view title, std::string_view message, engine::Action<> actConfirm);
 
