@@ -83,6 +83,7 @@ void GameManager::SetBuffList(std::vector<UserGlobalBuffInfo> newBuffs, bool isU
         put(_listGlobalBuff, buff);
         if (isUserBuff) put(_listUserBufff, buff);
     }
+    if (!isUserBuff) _listGlobalBuff.insert(_listGlobalBuff.end(), _listUserBufff.begin(), _listUserBufff.end());
     std::erase_if(_listGlobalBuff, [now = serverNow().count](const auto& buff) { return buff.buffInfo.endTime < now; });
 }
 

@@ -36,6 +36,8 @@ public:
     engine::Action<int, int> TableLoadChangeValueListener;  // how many there are, and how many are done
     engine::Action<> TableLoadFinishListener;               // called once
 
+    // Done by the load; anew after a change of the tables.
+    void buildSkillIndex();
     SkillPtr GetSkillData(int _skillID) const;
     std::vector<SkillPtr> ListSkillTableData;
 
@@ -51,7 +53,6 @@ public:
 private:
     engine::Routine StartDBInit();
     engine::Routine LoadTable(int table, bool useBundle);
-    void buildSkillIndex();
 
     std::unordered_map<int, SkillPtr> Dic_SkillTableData;
 };

@@ -2,7 +2,8 @@
 #include "game/app/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_time_manager.h"
-#include "game/standins/skills.h"
+#include "game/match/skills/zv_skill_table_data.h"
+#include "game/tables/character_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/app/game_fixture.h"
 
