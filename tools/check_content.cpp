@@ -2,6 +2,7 @@
 
 #include "engine/assets/check.h"
 #include "engine/motion/animation.h"
+#include "game/tables/check_tables.h"
 
 namespace {
 
@@ -9,6 +10,7 @@ namespace {
 const std::vector<engine::ContentCheck> checks = {
     engine::checkTemplateNames,
     engine::checkAnimations,
+    zorvane::checkTables,
 };
 
 }  // namespace
