@@ -127,6 +127,14 @@ TEST_F(BundleLoader, TheEndOfAMatchClosesWhatOnlyTheMatchNeeded) {
     loader->UnloadAllAssetBundle();
     EXPECT_TRUE(loader->IsBundleLoaded("hat"));
     EXPECT_FALSE(loader->IsBundleLoaded("cha_cap"));
+
+    loader->LoadBundleAsync("cha_cap", false);
+    step();
+    const auto cap = loader->LoadAssetAsync("Cap", AssetType::Template, false);
+    loader->UnloadAllAssetBundle();
+    step();
+    EXPECT_EQ(cap->Error(), "cha_cap was closed while it was loading");
+    loader->RemoveOperation("cha_cap");
     loader->LoadBundleAsync("cha_cap", true);
     step();
     loader->UnloadAllAssetBundle();
@@ -147,7 +155,7 @@ TEST_F(BundleLoader, AFailureEndsTheLoadUntilItIsAskedForAnew) {
     step();
     EXPECT_TRUE(loader->IsBundleLoaded("hat"));
 
-    // Closing everything ends what is under way.
+    // Cancelling ends the wait too.
     const auto cap = loader->LoadBundleAsync("cha_cap", false);
     loader->RemoveOperation("cha_cap");
     EXPECT_EQ(cap->Error(), "cha_cap was cancelled");
