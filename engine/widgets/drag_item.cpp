@@ -62,7 +62,7 @@ void DragItem::clearDrag() {
 }
 
 void DragItem::update() {
-    const bool held = restriction == DragRestriction::PressAndHold && isPressed() && !m_dragging;
+    const bool held = restriction == DragRestriction::PressAndHold && isPressed() && !m_dragging && !m_wandered;
     if (!held || realTime() - m_pressedAt < holdTime) return;
     touches().cancelClick();
     StartDragging();
@@ -86,6 +86,7 @@ void DragItem::disabled() {
 
 void DragItem::pressed(Touch& touch, bool down) {
     if (down ? isPressed() || !isActive() : touch.id != m_touch) return;
+    m_wandered = false;
     OnPress(down);
     if (!down && !touch.dragging) stopDragging(touches().objectAt(touch.position));
 }
@@ -93,10 +94,8 @@ void DragItem::pressed(Touch& touch, bool down) {
 bool DragItem::dragStarted(Touch& touch) {
     if (touch.id != m_touch) return false;
     if (!m_dragging) OnDragStart();
-    if (m_dragging)
-        touches().cancelClick();
-    else
-        m_touch = kNone;  // the finger is after something else
+    if (m_dragging) touches().cancelClick();
+    m_wandered = !m_dragging;
     return m_dragging;
 }
 

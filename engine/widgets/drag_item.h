@@ -54,6 +54,7 @@ private:
     int m_touch = kNone;
     double m_pressedAt = 0;
     bool m_dragging = false;
+    bool m_wandered = false;  // the finger moved before the item was its own
 };
 
 }  // namespace engine

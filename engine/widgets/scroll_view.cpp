@@ -35,11 +35,15 @@ void ScrollView::created() {
     viewMoved();
 }
 
-std::vector<ScrollView::Axis> ScrollView::axes() const {
-    std::vector<Axis> axes;
-    if (movesHorizontally()) axes.push_back(&Vec2::x);
-    if (movesVertically()) axes.push_back(&Vec2::y);
-    return axes;
+std::span<const ScrollView::Axis> ScrollView::axes() const {
+    static constexpr Axis both[] = {&Vec2::x, &Vec2::y};
+    return std::span(both).subspan(movesHorizontally() ? 0 : 1, m_direction == ScrollDirection::Both ? 2 : 1);
+}
+
+// Comes back from beyond its ends when it is switched on again.
+void ScrollView::disabled() {
+    m_moving |= std::exchange(m_finger, kNone) != kNone;
+    m_flick.grab();
 }
 
 // Where and how much.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/widgets/calls.h"
 #include "engine/widgets/flick.h"
 #include "engine/widgets/panel.h"
@@ -45,7 +47,7 @@ public:
     void created() override;
     void started() override { recompute(); }
     void update() override;
-    void disabled() override { m_finger = kNone; }
+    void disabled() override;
     bool dragStarted(Touch& touch) override;
     void dragged(Touch& touch, Vec2 delta) override;
     void dragEnded(Touch& touch) override;
@@ -60,7 +62,7 @@ private:
         float all() const { return back + on; }
     };
 
-    std::vector<Axis> axes() const;
+    std::span<const Axis> axes() const;
     Rect view() const;
     Room room(Axis axis);
     float beyond(Axis axis);

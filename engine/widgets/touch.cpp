@@ -215,9 +215,10 @@ Touch Touches::current() const {
 }
 
 void Touches::cancelClick() {
-    Touch* touch = find(m_current);
-    if (touch && !std::exchange(touch->clickCancelled, true))
-        tell(touch->pressed, [](TouchTarget& target) { target.clickLost(); });
+    Ref<Object> pressed;
+    for (Touch& touch : m_touches)
+        if (touch.id == m_current && !std::exchange(touch.clickCancelled, true)) pressed = touch.pressed;
+    tell(pressed, [](TouchTarget& target) { target.clickLost(); });
 }
 
 bool Touches::keyDown(std::string_view key) const { return std::ranges::find(m_keys, key) != m_keys.end(); }

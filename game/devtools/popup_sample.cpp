@@ -9,6 +9,9 @@ COMPONENT(Popup_Sample)
 
 using namespace engine;
 
+constexpr std::array kNames{"김민호", "佐藤 翔",   "陳志明", "Ella Reed", "이서연", "高橋 葵",
+                            "林美玲", "Tom Brook", "박지훈", "中村 蓮",   "黃建宏", "Nora Finch",
+                            "최유나", "小林 湊",   "張雅婷", "Leo Marsh", "정하은"};
 constexpr int kPlayers = 1000;
 constexpr int kRows = 8;  // as many as can be in sight
 constexpr float kPitch = 84;
@@ -33,7 +36,7 @@ void Popup_Sample::ShowRows() {
         if (row.name() == std::to_string(i)) continue;
         row.setName(std::to_string(i));
         row.setPosition({0, -kPitch * static_cast<float>(i), 0});
-        setText(row.find("Name")->get<Label>(), m_Names[i % m_Names.size()]);
+        setText(row.find("Name")->get<Label>(), kNames[i % kNames.size()]);
         setText(row.find("Number")->get<Label>(), format("No. {0:N0}", i + 1));
         setSprite(row.find("Portrait")->get<Sprite>(), format("player_{0}", i));
     }

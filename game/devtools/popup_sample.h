@@ -8,8 +8,7 @@ namespace zorvane {
 // The engine at work on one screen, to look at and to copy from: `./run --open Popup_Sample`. A thousand players want
 // to join the team; eight rows are enough to show them all.
 class Popup_Sample : public engine::Component {
-    FIELDS(Popup_Sample, engine::Component, m_List, m_Row, m_Names, m_Portrait, m_Name, m_Shirt, m_Power, m_PowerLabel,
-           m_Ball)
+    FIELDS(Popup_Sample, engine::Component, m_List, m_Row, m_Portrait, m_Name, m_Shirt, m_Power, m_PowerLabel, m_Ball)
     HANDLERS(OnName, OnPower, OnClickThrow, OnClickClose)
 public:
     void started() override;
@@ -24,7 +23,6 @@ private:
 
     engine::Ref<engine::ScrollView> m_List;
     engine::Ref<engine::Object> m_Row;
-    std::vector<std::string> m_Names;
     engine::Ref<engine::Sprite> m_Portrait;
     engine::Ref<engine::Input> m_Name;
     engine::Ref<engine::Label> m_Shirt;

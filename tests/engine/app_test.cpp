@@ -17,10 +17,14 @@ class Counter : public Component {
     HANDLERS(OnClick, OnPress)
 public:
     void OnClick() { m_text = std::to_string(++m_clicks); }
-    void OnPress(bool down) { m_held = down; }
+    void OnPress(bool down) {
+        m_held = down;
+        if (!down && m_hasActed) touches().cancelClick();
+    }
     std::string m_text = "0";
     int m_clicks = 0;
     bool m_held = false;
+    bool m_hasActed = false;
 };
 
 class AppTest : public testing::Test {
@@ -75,6 +79,17 @@ TEST_F(AppTest, AHiddenObjectHearsTheReleaseOnce) {
     app.frame(0.01f);
     EXPECT_TRUE(counter->m_held);
     EXPECT_EQ(counter->m_clicks, 0);
+}
+
+TEST_F(AppTest, AHoldThatHasActedGivesNoClickEvenWhenItSaysSoAtTheRelease) {
+    counter->m_hasActed = true;
+    touches().click({640, 360});
+    app.frame(0.01f);
+    EXPECT_EQ(counter->m_clicks, 0);
+    counter->m_hasActed = false;
+    touches().click({640, 360});
+    app.frame(0.01f);
+    EXPECT_EQ(counter->m_clicks, 1);
 }
 
 TEST_F(AppTest, TheFrontObjectTakesTheTouch) {

@@ -248,6 +248,38 @@ TEST_F(ScrollTest, ADragGoesToTheViewThatMovesItsWay) {
     EXPECT_GT(scrolled(outer), 50);
 }
 
+TEST_F(ScrollTest, AnotherObjectHandsItsDragsToTheView) {
+    const Ref<ScrollView> view = list(100);
+    const Ref<Object> handle = make(R"({"at": [-400, 0], "BoxCollider": {}, "DragScroll": {}})");
+    drag({-400, 0}, {0, 5}, 6, 10);
+    EXPECT_FLOAT_EQ(scrolled(view), 0);
+    handle->get<DragScroll>()->scrollView = view;
+    drag({-400, 0}, {0, 10}, 10);
+    const float released = scrolled(view);
+    EXPECT_GE(released, 100);
+    frames(10);
+    EXPECT_GT(scrolled(view), released);
+    touches().press(pixel({-400, 0}));  // and stops it, too
+    frames(1);
+    const float stopped = scrolled(view);
+    frames(10);
+    EXPECT_FLOAT_EQ(scrolled(view), stopped);
+}
+
+TEST_F(ScrollTest, AViewHiddenInTheMiddleOfADragComesBackToItsEnd) {
+    const Ref<ScrollView> view = list(20);
+    touches().press(pixel({0, 100}));
+    touches().move(pixel({0, 0}));
+    frames(1);
+    EXPECT_LT(scrolled(view), -20);
+    view->object().setActive(false);
+    touches().release(pixel({0, 0}));
+    frames(1);
+    view->object().setActive(true);
+    frames(60);
+    EXPECT_NEAR(scrolled(view), 0, 0.01f);
+}
+
 // A list that shows any number of entries with a few rows: it moves rows that have left to the other end.
 TEST_F(ScrollTest, AListThatRecyclesItsRowsScrollsAsIfAllOfThemWereThere) {
     const Ref<ScrollView> view = list(7);
