@@ -163,6 +163,10 @@ private:
             if (Input* input = dynamic_cast<Input*>(plain)) input->setPlaceholder(title);
             return {size.x, size.y + kGap};
         }
+        if (name == "ScrollView") {
+            object.addComponent(kind);
+            return {400, 400};
+        }
         const Vec2 size = part(object, kind, kWidth / 2);
         return {std::max(size.x, 48.f), std::max(size.y, 48.f)};
     }

@@ -27,7 +27,13 @@ float unstretched(float out, float view) {
 }  // namespace
 
 void ScrollView::created() {
-    m_panel = object().getOrAdd<Panel>();
+    m_panel = object().get<Panel>();
+    if (!m_panel) {
+        const Ref<Panel> around = object().getAbove<Panel>();
+        m_panel = object().add<Panel>();
+        m_panel->setDepth(around ? around->depth() + 1 : 0);
+        m_panel->setClipping(true);
+    }
     m_ground = object().getOrAdd<BoxCollider>();
     m_panel->clipMoved.connect(this, [this] { viewMoved(); });
     follow(m_horizontalBar, &Vec2::x);
