@@ -12,7 +12,9 @@
 
 namespace zorvane {
 
+struct GoldenPassMission;
 struct JChallengeTowerData;
+struct JSubStoryStageData;
 struct JTeamChallengeData;
 struct JUndergroundStadiumData;
 struct JWeeklyGameStageData;
@@ -59,6 +61,7 @@ public:
     // What the next match is about. It stays set afterwards, for replays and next stages.
     eInGameRule currentInGameRule = eInGameRule::NONE;
     bool IsPvpGame(eInGameRule rule) const { return rule == eInGameRule::INGAME_MAINLEAGUE; }
+    Row<JSubStoryStageData> curSubStoryData;
     Row<JChallengeTowerData> ChallengeTowerData;
     int ChallengeTowerLastClearID = 0;
     Row<JWeeklyGameStageData> ChallengeDailyBattleData;
@@ -112,6 +115,8 @@ public:
     std::vector<UserGlobalBuffInfo> ListGlobalBuff() const;  // active now
     std::vector<UserGlobalBuffInfo> GetGlobalBuff(BuffType type) const;
     void GolbalBuff_Init();
+
+    void UpdateGoldenPassMissionData(const std::vector<GoldenPassMission>&) {}
 
 private:
     bool isShortCutBlocked(int openContentId, const std::string& shortCutId);

@@ -9,7 +9,7 @@
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/network.h"
+#include "game/net/connection/test_photon_server.h"
 #include "game/standins/singletons.h"
 #include "game/standins/windows.h"
 

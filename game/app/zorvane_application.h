@@ -80,6 +80,12 @@ public:
     const ResAccountLogin& AccountLoginInfo() const { return m_accountLogin; }
     void SetAccountLoginInfo(ResAccountLogin reply);
 
+    // How the player signed in last, and the account's key; kept on the device, the key among its credentials.
+    AccountType userAccountType() const;
+    void SetUserAccountType(AccountType type);
+    std::string UserKey() const;
+    void SetUserKey(const std::string& key);
+
     // Folders end with "/".
     std::string GetTextFailesPath() const;
     std::string_view GetServerStr() const;
@@ -92,6 +98,9 @@ public:
 
     // Whether this is an Android below API level 26.
     bool CheckAndroidVersion() const;
+
+    // A message above everything else, with the way to try again.
+    void ShowNetReconnection(std::string_view title, std::string_view message, engine::Action<> actConfirm);
 
     // Opens a mail with an exception for the developers; the same one only once in a row.
     void HandleException(std::string_view logString, std::string_view stackTrace);

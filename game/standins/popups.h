@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/objects/component.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/standins/windows.h"
 
 namespace zorvane {
 
@@ -10,5 +12,8 @@ class PopupNickName : public engine::Component {
 class PopupConsent : public engine::Component {
     FIELDS(PopupConsent, engine::Component)
 };
+
+// Opens without its list.
+inline void ShowRewardPopup(const RewardDatabase&) { windows().ShowPopup(ePopup::PopupReward, false); }
 
 }  // namespace zorvane

@@ -2,6 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/app/game_manager.h"
+#include "game/app/zorvane_application.h"
+#include "game/net/connection/test_photon_server.h"
 
 namespace zorvane {
 
@@ -26,9 +28,19 @@ void WindowManager::ShowToastPopup(std::string_view msg) { logInfo(format("toast
 void WindowManager::ShowToastPopupTable(std::string_view id) { logInfo(format("toast {0}", id)); }
 
 void WindowManager::ShowPopupConfirmMessage(std::string_view title, std::string_view message,
-                                            engine::Action<> actConfirm) {
+                                            engine::Action<> actConfirm, engine::Action<> actClose, std::string_view,
+                                            std::string_view) {
     logInfo(format("message {0}: {1}", title, message));
+    if (onMessage) return onMessage({std::string(title), std::string(message), actConfirm, actClose});
     actConfirm();
+}
+
+int WindowManager::CommonResultMsgPopup(int resultValue, int, engine::Action<> exceptionFunction) {
+    if (resultValue == 0 || resultValue == 18 || resultValue == 2400) return resultValue;
+    logInfo(format("toast SERVER_ERROR_{0:D4}", resultValue));
+    exceptionFunction();
+    if (resultValue == 202 || resultValue == 204) testPhotonServer::GoLogoScene(true);
+    return resultValue;
 }
 
 }  // namespace zorvane

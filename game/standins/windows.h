@@ -29,8 +29,17 @@ public:
     void ShowToastPopup(std::string_view msg);
     void ShowToastPopupTable(std::string_view id);
     void UpdateGoods() {}
-    // The player's confirmation comes at once.
-    void ShowPopupConfirmMessage(std::string_view title, std::string_view message, engine::Action<> actConfirm);
+    // The player's confirmation comes at once, unless somebody answers for them.
+    void ShowPopupConfirmMessage(std::string_view title, std::string_view message, engine::Action<> actConfirm,
+                                 engine::Action<> actClose = {}, std::string_view strConfirm = {},
+                                 std::string_view strClose = {});
+    int CommonResultMsgPopup(int resultValue, int exceptionFlagsValue = 0, engine::Action<> exceptionFunction = {});
+
+    struct Message {
+        std::string title, message;
+        engine::Action<> confirm, close;
+    };
+    inline static engine::Action<const Message&> onMessage;
 
     std::vector<engine::Ref<engine::Object>> st_basePopup;  // the older popups that are open
 };

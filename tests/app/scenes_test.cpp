@@ -9,7 +9,7 @@
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/app/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
-#include "game/standins/network.h"
+#include "game/net/connection/test_photon_server.h"
 #include "game/standins/windows.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/app/game_fixture.h"

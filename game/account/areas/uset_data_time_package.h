@@ -1,8 +1,15 @@
 #pragma once
 
+#include <vector>
+
 namespace zorvane {
 
+struct AchievementInfo;
+
 // Packages that are on sale for a while after the player has earned them.
-class UsetData_TimePackage {};
+class UsetData_TimePackage {
+public:
+    void SetData(const std::vector<AchievementInfo>&) {}
+};
 
 }  // namespace zorvane

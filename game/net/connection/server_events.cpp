@@ -1,0 +1,107 @@
+#include "game/net/connection/server_events.h"
+
+#include "engine/base/json.h"
+#include "game/app/user_global_buff_info.h"
+#include "game/app/user_info.h"
+#include "game/net/connection/test_photon_server.h"
+#include "game/net/protocol/mission_records.h"
+#include "game/standins/windows.h"
+#include "game/tables/ui_text.h"
+
+namespace zorvane {
+
+namespace {
+
+// A body that cannot be read changes nothing.
+template <class Record>
+std::optional<Record> read(const std::string& body) {
+    return engine::fromJson<Record>(body, engine::Keys::IgnoreCase);
+}
+
+void SetGlobalBuffs(const std::vector<GlobalBuffInfo>& buffList) {
+    std::vector<UserGlobalBuffInfo> buffs;
+    for (const GlobalBuffInfo& buff : buffList) buffs.push_back({.buffInfo = buff});
+    GameManager::ins()->SetBuffList(std::move(buffs), false);
+}
+
+void ForceLogout() {
+    testPhotonServer::Instance()->GameServerDisconnect();
+    windows().ShowPopupConfirmMessage(GetUIText(GetUITextGame(990009, false)), GetUIText(GetUITextGame(990007, true)),
+                                      [] { testPhotonServer::GoLogoScene(false); });
+}
+
+}  // namespace
+
+void ApplyServerEvent(EventCode code, const std::string& body) {
+    GameManager::UserInfo& user = account();
+    switch (code) {
+        case EventCode::InformForceLogout:
+            return ForceLogout();
+        case EventCode::InformMissionList:
+            if (const auto event = read<ResMissionList>(body)) user.missionData.Refresh(event->missionList);
+            return;
+        case EventCode::InformUpdateMissionList:
+            if (const auto event = read<ResMissionUpdateList>(body)) user.missionData.SetUpdate(event->updateList);
+            return;
+        case EventCode::InformUpdateAchievementList:
+            if (const auto event = read<ResAchievementUpdateList>(body)) {
+                user.missionData.SetUpdate(event->updateList);
+                user.timePackageData.SetData(event->updateList);
+            }
+            return;
+        case EventCode::InformGlobalBuffList:
+            if (const auto event = read<ResGlobalBuffList>(body)) SetGlobalBuffs(event->buffList);
+            return;
+        case EventCode::InformUpdateQuestList:
+            if (const auto event = read<ResQuestUpdateList>(body)) user.questData.UpdateList(event->quests);
+            return;
+        case EventCode::InformGuildMissionList:
+            if (const auto event = read<ResMissionList>(body)) user.club.SetMission(event->missionList);
+            return;
+        case EventCode::InformUpdateGuildMissionList:
+            if (const auto event = read<ResMissionUpdateList>(body)) user.club.UpdateMission(event->updateList);
+            return;
+        case EventCode::InformGoldenPassMissionList:
+        case EventCode::InformUpdateGoldenPassMissionList:
+            if (const auto event = read<ResGoldenPassMissionList>(body))
+                GameManager::ins()->UpdateGoldenPassMissionData(event->missionList);
+            return;
+        case EventCode::INformUpDateGuideMission:
+            if (const auto event = read<ResGetGuideMission>(body))
+                for (const GuideMissionListInfo& mission : event->guideMissionListInfos)
+                    user.guideMissionData.UpdateList(mission);
+            return;
+        default:
+            return;
+    }
+}
+
+void InformMsgHandlerList::Add(const engine::Entity& owner, InformMsg informMsg) {
+    Delete(owner);
+    m_handlers.push_back({engine::AnyRef(&owner), EventCode::None, std::move(informMsg)});
+}
+
+void InformMsgHandlerList::Add(const engine::Entity& owner, EventCode eventID, InformMsg informMsg) {
+    Delete(eventID);
+    m_handlers.push_back({engine::AnyRef(&owner), eventID, std::move(informMsg)});
+}
+
+void InformMsgHandlerList::Delete(const engine::Entity& owner) {
+    const auto handler = std::ranges::find_if(
+        m_handlers, [&](const InformMsgHandler& entry) { return entry.customObj.entity() == &owner; });
+    if (handler != m_handlers.end()) m_handlers.erase(handler);
+}
+
+void InformMsgHandlerList::Delete(EventCode eventID) {
+    const auto handler = std::ranges::find(m_handlers, eventID, &InformMsgHandler::eventID);
+    if (handler != m_handlers.end()) m_handlers.erase(handler);
+}
+
+void InformMsgHandlerList::Deliver(EventCode code, const std::string& body) {
+    std::erase_if(m_handlers, [](const InformMsgHandler& handler) { return !handler.customObj; });
+    const std::vector<InformMsgHandler> handlers = m_handlers;
+    for (const InformMsgHandler& handler : handlers)
+        if (handler.customObj) engine::guarded(handler.customObj.entity(), [&] { handler.informMsg(code, body); });
+}
+
+}  // namespace zorvane

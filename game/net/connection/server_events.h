@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/objects/callbacks.h"
+
+namespace zorvane {
+
+enum class EventCode : int;
+
+// Takes into the account what the server tells unasked.
+void ApplyServerEvent(EventCode code, const std::string& body);
+
+// Who wants to hear of server events beside the account. Every subscriber hears all of them, until its owner is gone.
+class InformMsgHandlerList {
+public:
+    using InformMsg = engine::Action<EventCode, const std::string&>;
+
+    // Takes the place of the owner's former subscription, or of whoever subscribed for that event.
+    void Add(const engine::Entity& owner, InformMsg informMsg);
+    void Add(const engine::Entity& owner, EventCode eventID, InformMsg informMsg);
+    void Delete(const engine::Entity& owner);
+    void Delete(EventCode eventID);
+    void Deliver(EventCode code, const std::string& body);
+
+private:
+    struct InformMsgHandler {
+        engine::AnyRef customObj;
+        EventCode eventID;
+        InformMsg informMsg;
+    };
+    std::vector<InformMsgHandler> m_handlers;
+};
+
+}  // namespace zorvane

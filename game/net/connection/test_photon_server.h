@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/app/singletons.h"
+#include "game/net/connection/server_events.h"
+#include "game/net/connection/server_packet_manager.h"
+
+namespace zorvane {
+
+class ZVNetworkController;
+struct ResPlugLogIn;
+
+// The game's line to its server. Requests wait here until they can go out: while the device is offline, while the
+// connection is made again, and until the account is logged in over it. Each goes out once.
+class ZVNetworkMgr : public zvSingleTon<ZVNetworkMgr> {
+    FIELDS(ZVNetworkMgr, zvSingleTon<ZVNetworkMgr>)
+public:
+    static constexpr const char* ApplicationName = "Project_Zorvane";
+
+    // Makes the connections, without connecting.
+    void CreateAndRegisterResponseHandler(const std::string& serverAddress, engine::Action<> endListener = {});
+    // `Result` tells when it is done; a server that does not answer ends in the reconnection popup.
+    void GameServerConnect(const std::string& address);
+    void GameServerDisconnect();
+
+    void ReqData_ToGame(Protocol protocolType, std::string value, PhotonCallBack callBackMsg);
+    // Tries again what could not go out.
+    void SendHeldRequests();
+
+    // Called once with true when the connection to the game server is up; never with false.
+    engine::Action<bool> Result;
+    engine::Ref<engine::Object> goLogin, goGame, goRaid;
+    std::shared_ptr<ZVNetworkController> controller;
+    cServerPacketManager packetManager;
+    InformMsgHandlerList informMsgHandlers;
+
+    void created() override;
+    void update() override;
+
+    // From the controller.
+    void OnConnectedGameServer();
+    void OnDisconnected() { m_isLoggingInAgain = false; }
+
+private:
+    bool CheckCondition_ToInternet() const;
+    void AskForInternet();
+    void CallReconnectedGameServer();
+    void LogInAgain();
+    void OnLoggedInAgain(const ResPlugLogIn& reply);
+    void ShowBanPopup(const std::string& friendCode);
+
+    bool m_isLoggingInAgain = false;
+};
+
+// What the rest of the game calls. Each family of requests adds its own to this namespace: see game/net/requests/.
+namespace testPhotonServer {
+
+inline engine::Ref<ZVNetworkMgr> Instance() { return ZVNetworkMgr::Instance(); }
+inline engine::Ref<ZVNetworkMgr> existing() { return ZVNetworkMgr::existing(); }
+// The state of the connection to the game server, for reports.
+std::string_view gameServerStatus();
+// Restarts the game at its title.
+void GoLogoScene(bool isDisconnect);
+
+}  // namespace testPhotonServer
+
+}  // namespace zorvane

@@ -1,0 +1,137 @@
+#include <set>
+
+#include "game/net/protocol/equipment_records.h"
+#include "game/tables/item_records.h"
+#include "server/operations.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kParts = 6;
+
+// Where a character keeps the serial of what it wears on a part: armour 1, gloves 2, waistband 3, hairband 4, shoes 5,
+// ring 6.
+int64_t& worn(UserCharacter& character, int part) {
+    static constexpr int64_t UserCharacter::*places[kParts] = {&UserCharacter::armorSn, &UserCharacter::gloveSn,
+                                                               &UserCharacter::beltSn,  &UserCharacter::headbandSn,
+                                                               &UserCharacter::shoesSn, &UserCharacter::ringSn};
+    return character.*places[part - 1];
+}
+
+int partOf(Call& call, const UserEquipItem& item) {
+    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
+    return row ? row->Parts : 0;
+}
+
+void takeOff(Player& player, UserEquipItem& item) {
+    if (UserCharacter* wearer = player.character(item.equipCharacterSn))
+        for (int part = 1; part <= kParts; ++part)
+            if (worn(*wearer, part) == item.sn) worn(*wearer, part) = 0;
+    item.equipCharacterSn = 0;
+}
+
+void putOn(Player& player, UserCharacter& character, UserEquipItem& item, int part) {
+    takeOff(player, item);
+    if (UserEquipItem* former = player.equipItem(worn(character, part))) takeOff(player, *former);
+    worn(character, part) = item.sn;
+    item.equipCharacterSn = character.sn;
+}
+
+ResponseResult list(Call& call, const ReqEquipItemList&, ResEquipItemList& reply) {
+    reply.shouldRequestIndex = page(call.player.equipment, 0, reply.equipItemList);
+    return ResponseResult::OK;
+}
+
+ResponseResult appendList(Call& call, const ReqEquipItemAppendList& request, ResEquipItemList& reply) {
+    reply.shouldRequestIndex = page(call.player.equipment, request.shouldRequestIndex, reply.equipItemList);
+    return ResponseResult::OK;
+}
+
+ResponseResult subItemList(Call& call, const ReqSubItemList&, ResSubItemList& reply) {
+    reply.subItemList = call.player.subItems;
+    return ResponseResult::OK;
+}
+
+ResponseResult equip(Call& call, const ReqEquipItemEquip& request, ResEquipItemEquip& reply) {
+    Player& player = call.player;
+    UserCharacter* character = player.character(request.characterSn);
+    UserEquipItem* item = player.equipItem(request.itemSn);
+    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
+    if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
+    const int part = partOf(call, *item);
+    if (part < 1 || part > kParts || part != request.equipParts) return ResponseResult::INVALID_EQUIP_PARTS;
+    const int64_t formerSn = worn(*character, part);
+    putOn(player, *character, *item, part);
+    reply.updateEquipItemList.push_back(*item);
+    if (const UserEquipItem* former = player.equipItem(formerSn); former && former != item)
+        reply.updateEquipItemList.push_back(*former);
+    reply.updateCharacter = *character;
+    return ResponseResult::OK;
+}
+
+ResponseResult equipSeveral(Call& call, const ReqEquipItemMultiEquip& request, ResEquipItemMultiEquip& reply) {
+    Player& player = call.player;
+    UserCharacter* character = player.character(request.characterSn);
+    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
+    std::set<int64_t> items(request.equipItemSns.begin(), request.equipItemSns.end());
+    std::set<int64_t> characters{character->sn};
+    for (int part = 1; part <= kParts; ++part)
+        if (UserEquipItem* item = player.equipItem(worn(*character, part))) {
+            items.insert(item->sn);
+            takeOff(player, *item);
+        }
+    for (const int64_t sn : request.equipItemSns) {
+        UserEquipItem* item = player.equipItem(sn);
+        if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
+        const int part = partOf(call, *item);
+        if (part < 1 || part > kParts || worn(*character, part) != 0) return ResponseResult::INVALID_EQUIP_PARTS;
+        if (item->equipCharacterSn != 0) characters.insert(item->equipCharacterSn);
+        putOn(player, *character, *item, part);
+    }
+    for (const int64_t sn : items) reply.updateEquipItemList.push_back(*player.equipItem(sn));
+    for (const int64_t sn : characters)
+        if (const UserCharacter* changed = player.character(sn)) reply.updateCharacterList.push_back(*changed);
+    return ResponseResult::OK;
+}
+
+ResponseResult lock(Call& call, const ReqEquipItemLock& request, ResEquipItemLock& reply) {
+    UserEquipItem* item = call.player.equipItem(request.sn);
+    if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
+    item->isLock = request.isLock;
+    reply.updateEquipItem = *item;
+    return ResponseResult::OK;
+}
+
+ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSell& reply) {
+    std::set<int> paid;
+    for (const int64_t sn : request.snList) {
+        const UserEquipItem* item = call.player.equipItem(sn);
+        if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
+        if (item->isLock) return ResponseResult::IS_LOCKED;
+        if (item->equipCharacterSn != 0) return ResponseResult::IS_EQUIPPED;
+        const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item->itemId);
+        if (row && row->SellProductType == static_cast<int>(ProductType::GOODS)) {
+            call.player.purse(row->SellId).goodsCount += row->SellCount;
+            paid.insert(row->SellId);
+        }
+        std::erase_if(call.player.equipment, [sn](const UserEquipItem& owned) { return owned.sn == sn; });
+    }
+    for (const int goodsId : paid) reply.rewardDatabase.goodsList.push_back(call.player.purse(goodsId));
+    reply.delEquipItemList = request.snList;
+    return ResponseResult::OK;
+}
+
+}  // namespace
+
+void addEquipmentOperations(Operations& operations) {
+    operations.add<Protocol::EquipItemList>(list);
+    operations.add<Protocol::EquipItemAppendList>(appendList);
+    operations.add<Protocol::SubItemList>(subItemList);
+    operations.add<Protocol::EquipItemEquip>(equip);
+    operations.add<Protocol::EquipItemMultiEquip>(equipSeveral);
+    operations.add<Protocol::EquipItemLock>(lock);
+    operations.add<Protocol::EquipItemSell>(sell);
+}
+
+}  // namespace server

@@ -1,0 +1,115 @@
+#include "server/game_server.h"
+
+#include <random>
+
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/device/clock.h"
+#include "game/net/protocol/parameters.h"
+
+namespace server {
+
+namespace {
+
+constexpr size_t kLongestBody = 64 << 10;
+
+// Read apart from the requests: those made in the client's own process come with a token of their own.
+struct Token {
+    std::string userToken;
+    FIELDS(Token, void, userToken)
+};
+
+}  // namespace
+
+GameServer::GameServer(Settings settings)
+    : m_settings(std::move(settings)),
+      m_secrets((std::filesystem::create_directories(m_settings.folder), m_settings.folder + "/secret")),
+      m_players(m_settings.folder + "/players"),
+      m_tables(m_settings.tables),
+      m_random(m_settings.seed ? m_settings.seed : std::random_device()()) {
+    if (!m_settings.now) m_settings.now = [clock = engine::Clock()] { return clock.local().count; };
+}
+
+void GameServer::add(Trouble trouble) {
+    const std::lock_guard lock(m_troubleMutex);
+    m_troubles.push_back(std::move(trouble));
+}
+
+Trouble GameServer::takeTrouble(Protocol protocol) {
+    const std::lock_guard lock(m_troubleMutex);
+    const auto found = std::ranges::find_if(m_troubles, [protocol](const Trouble& trouble) {
+        return trouble.protocol.empty() || trouble.protocol == engine::enumName(protocol);
+    });
+    if (found == m_troubles.end()) return {};
+    const Trouble trouble = *found;
+    if (--found->times <= 0) m_troubles.erase(found);
+    return trouble;
+}
+
+GameServer::Answer GameServer::answer(engine::ConnectionId connection, const engine::PeerRequest& request) {
+    const auto* id = parameter<int32_t>(request.table, ParameterCode::ProtocolId);
+    const auto* body = parameter<std::string>(request.table, ParameterCode::ProtocolBody);
+    if (!id || !body) return {.response = std::nullopt, .hangUp = true};
+
+    const auto protocol = static_cast<Protocol>(*id);
+    const Trouble trouble = takeTrouble(protocol);
+    if (trouble.hangUp || trouble.silent) return {.response = std::nullopt, .hangUp = trouble.hangUp};
+
+    std::string reply = "{}";
+    m_banReason = trouble.banReason;
+    ResponseResult result = static_cast<ResponseResult>(trouble.result);
+    if (result == ResponseResult::OK) result = carryOut(connection, protocol, *body, reply);
+    engine::logInfo(engine::format("server: {0} {1}, {2} bytes", engine::enumName(protocol), engine::enumName(result),
+                                   reply.size()));
+    return {.response = responseOf(protocol, result, std::move(reply)), .late = trouble.late};
+}
+
+template <Protocol protocol>
+ResponseResult GameServer::open(Door<protocol> door, engine::ConnectionId connection, const std::string& body,
+                                std::string& answer) {
+    const auto request = engine::fromJson<typename Operation<protocol>::Request>(body, engine::Keys::IgnoreCase);
+    if (!request) return ResponseResult::INVALID_PACKET_DATA;
+    typename Operation<protocol>::Response reply;
+    const ResponseResult result = (this->*door)(connection, *request, reply);
+    if (result == ResponseResult::OK) answer = engine::toJson(reply);
+    return result;
+}
+
+ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
+                                    std::string& answer) {
+    if (body.size() > kLongestBody) return ResponseResult::INVALID_PACKET_DATA;
+    switch (protocol) {
+        case Protocol::CheckVersion:
+            return open<Protocol::CheckVersion>(&GameServer::checkVersion, connection, body, answer);
+        case Protocol::AccountCheck:
+            return open<Protocol::AccountCheck>(&GameServer::checkAccount, connection, body, answer);
+        case Protocol::AccountCreate:
+            return open<Protocol::AccountCreate>(&GameServer::createAccount, connection, body, answer);
+        case Protocol::AccountLogin:
+            return open<Protocol::AccountLogin>(&GameServer::logIn, connection, body, answer);
+        case Protocol::PlugLogIn:
+            return open<Protocol::PlugLogIn>(&GameServer::logInAgain, connection, body, answer);
+        default:
+            return carryOutForPlayer(connection, protocol, body, answer);
+    }
+}
+
+ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Protocol protocol,
+                                             const std::string& body, std::string& answer) {
+    const auto token = engine::fromJson<Token>(body, engine::Keys::IgnoreCase);
+    if (!token) return ResponseResult::INVALID_PACKET_DATA;
+    const auto session = m_sessions.find(connection);
+    const Player* known = session == m_sessions.end() ? nullptr : m_players.find(session->second);
+    if (!known || !Secrets::equal(token->userToken, tokenOf(*known))) return ResponseResult::INVALID_USER_TOKEN;
+
+    Player player = *known;
+    Call call{player, m_tables, m_random, m_settings.now()};
+    std::string reply = answer;
+    const ResponseResult result = m_operations.carryOut(protocol, call, body, reply);
+    if (result != ResponseResult::OK) return result;
+    if (!m_players.save(std::move(player))) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+    answer = std::move(reply);
+    return ResponseResult::OK;
+}
+
+}  // namespace server

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <mutex>
+
+#include "engine/peer/peer_server.h"
+#include "server/operations.h"
+#include "server/players.h"
+#include "server/secrets.h"
+
+namespace server {
+
+// Something that goes wrong on demand, with the next requests of an operation.
+struct Trouble {
+    std::string protocol;  // by name; empty: whatever comes next
+    int times = 1;
+    int result = 0;  // answered instead of what was asked for
+    float late = 0;  // seconds
+    bool silent = false;
+    bool hangUp = false;
+    int banReason = 0;  // told by log-ins
+    FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason)
+};
+
+// The server's side of the game, whatever brings the requests. It trusts no request: each is bounded, and all but the
+// first ones need the token of a log-in and a connection on which that account has proved its key.
+class GameServer {
+public:
+    struct Settings {
+        std::string folder;            // for its secret and its players
+        std::string tables;            // the design tables
+        std::function<int64_t()> now;  // the server's clock in ticks; the machine's local time without one
+        uint32_t seed = 0;             // for rewards; 0: another one each time
+    };
+    explicit GameServer(Settings settings);
+
+    struct Answer {
+        std::optional<engine::PeerResponse> response;  // none: silence
+        float late = 0;
+        bool hangUp = false;
+    };
+    Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);
+    void closed(engine::ConnectionId connection) { m_sessions.erase(connection); }
+
+    // From any thread.
+    void add(Trouble trouble);
+
+private:
+    template <Protocol protocol>
+    using Door = ResponseResult (GameServer::*)(engine::ConnectionId, const typename Operation<protocol>::Request&,
+                                                typename Operation<protocol>::Response&);
+    template <Protocol protocol>
+    ResponseResult open(Door<protocol> door, engine::ConnectionId connection, const std::string& body,
+                        std::string& answer);
+
+    ResponseResult carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
+                            std::string& answer);
+    ResponseResult carryOutForPlayer(engine::ConnectionId connection, Protocol protocol, const std::string& body,
+                                     std::string& answer);
+
+    ResponseResult checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty& reply);
+    ResponseResult checkAccount(engine::ConnectionId, const ReqAccountCheck& request, ResAccountCheck& reply);
+    ResponseResult createAccount(engine::ConnectionId, const ReqAccountCreate& request, ResAccountCreate& reply);
+    ResponseResult logIn(engine::ConnectionId connection, const ReqAccountLogin& request, ResAccountLogin& reply);
+    ResponseResult logInAgain(engine::ConnectionId connection, const ReqPlugLogIn& request, ResPlugLogIn& reply);
+
+    const Player* ownerOf(std::string_view userKey) const;
+    std::string tokenOf(const Player& player) const;
+    void equipNewcomer(Player& player);
+    Trouble takeTrouble(Protocol protocol);
+
+    Settings m_settings;
+    Secrets m_secrets;
+    Players m_players;
+    Tables m_tables;
+    engine::Random m_random;
+    Operations m_operations;
+    std::map<engine::ConnectionId, int64_t> m_sessions;  // who has logged in over each
+    int m_banReason = 0;                                 // for the log-in under way
+
+    std::mutex m_troubleMutex;
+    std::deque<Trouble> m_troubles;
+};
+
+}  // namespace server

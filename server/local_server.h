@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/peer/loopback.h"
+#include "server/game_server.h"
+#include "server/web_server.h"
+
+namespace server {
+
+// The whole server inside the game's own process. Requests reach it within the frame that sends them and are answered
+// on a later one, so that a run without a window plays the same each time; only its web side uses the network.
+class LocalServer {
+public:
+    // `content` is the folder whose bundles it offers.
+    LocalServer(const GameServer::Settings& settings, const std::string& content);
+
+    // For `GamePeer::setMaker`.
+    engine::GamePeer::Maker peers() { return m_peers->maker(); }
+    const std::string& webAddress() const { return m_web.address(); }
+
+    GameServer game;
+
+private:
+    std::optional<engine::PeerResponse> answer(const engine::PeerRequest& request);
+
+    std::shared_ptr<engine::LoopbackServer> m_peers;
+    WebServer m_web;
+};
+
+}  // namespace server

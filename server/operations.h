@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "engine/base/dates.h"
+#include "engine/base/json.h"
+#include "engine/base/random.h"
+#include "game/net/protocol/operation.h"
+#include "server/player.h"
+#include "server/tables.h"
+
+namespace server {
+
+// What an operation works with. Its changes to the player are kept when it answers `OK`, and are forgotten otherwise.
+struct Call {
+    Player& player;
+    Tables& tables;
+    engine::Random& random;
+    int64_t now;  // ticks
+};
+
+// What the server does for a logged-in player, by protocol id. An operation is a function that judges the request,
+// changes the player and fills the reply:
+//
+//     ResponseResult lock(Call& call, const ReqEquipItemLock& request, ResEquipItemLock& reply);
+//     operations.add<Protocol::EquipItemLock>(lock);
+class Operations {
+public:
+    Operations();
+
+    template <Protocol protocol>
+    using Function = ResponseResult (*)(Call&, const typename Operation<protocol>::Request&,
+                                        typename Operation<protocol>::Response&);
+    template <Protocol protocol>
+    void add(Function<protocol> carryOut) {
+        m_operations[protocol] = [carryOut](Call& call, const std::string& body, std::string& answer) {
+            const auto request =
+                engine::fromJson<typename Operation<protocol>::Request>(body, engine::Keys::IgnoreCase);
+            if (!request) return ResponseResult::INVALID_PACKET_DATA;
+            typename Operation<protocol>::Response reply{};
+            const ResponseResult result = carryOut(call, *request, reply);
+            if (result == ResponseResult::OK) answer = engine::toJson(reply);
+            return result;
+        };
+    }
+
+    // `answer` stays as it is for an operation that is known but does nothing yet, and after an error.
+    ResponseResult carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const;
+
+private:
+    std::map<Protocol, std::function<ResponseResult(Call&, const std::string&, std::string&)>> m_operations;
+};
+
+// Each family's own.
+void addAccountOperations(Operations& operations);
+void addCharacterOperations(Operations& operations);
+void addEquipmentOperations(Operations& operations);
+void addTeamOperations(Operations& operations);
+void addStoryOperations(Operations& operations);
+
+// Lists go out in pages. Gives the page that begins at `index`, and where the next one begins: 0 after the last.
+template <class T>
+int page(const std::vector<T>& all, int index, std::vector<T>& part, size_t size = 100) {
+    const size_t from = std::min(static_cast<size_t>(std::max(index, 0)), all.size());
+    const size_t to = std::min(from + size, all.size());
+    part.assign(all.begin() + static_cast<ptrdiff_t>(from), all.begin() + static_cast<ptrdiff_t>(to));
+    return to < all.size() ? static_cast<int>(to) : 0;
+}
+
+}  // namespace server

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "server/player.h"
+
+namespace server {
+
+// The players with their files, one for each. A file is replaced as a whole, so that a server that dies at any moment
+// has kept all that it ever answered.
+class Players {
+public:
+    explicit Players(std::filesystem::path folder);
+
+    // None for an unknown one.
+    const Player* find(int64_t serial) const;
+    const Player* find(int accountType, std::string_view userId) const;
+    int64_t freeSerial() const { return m_players.empty() ? 1 : m_players.rbegin()->first + 1; }
+
+    // False when the file could not be written; the player is then as before.
+    bool save(Player player);
+
+private:
+    std::filesystem::path file(int64_t serial) const;
+
+    std::filesystem::path m_folder;
+    std::map<int64_t, Player> m_players;
+};
+
+}  // namespace server

@@ -1,0 +1,25 @@
+#include "server/tcp_service.h"
+
+namespace server {
+
+void TcpService::service(int waitMilliseconds) {
+    m_peers.service(m_late.empty() ? waitMilliseconds : std::min(waitMilliseconds, 10));
+    std::erase_if(m_late, [this](const Late& late) {
+        if (late.due > Clock::now()) return false;
+        m_peers.respond(late.connection, late.response);
+        return true;
+    });
+}
+
+void TcpService::onRequest(engine::ConnectionId connection, const engine::PeerRequest& request, bool encrypted) {
+    // What comes in the clear may have been read or written by anybody.
+    if (!encrypted) return m_peers.drop(connection);
+    GameServer::Answer answer = m_game.answer(connection, request);
+    if (answer.hangUp) return m_peers.drop(connection);
+    if (!answer.response) return;
+    if (answer.late <= 0) return void(m_peers.respond(connection, *answer.response));
+    const auto delay = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<float>(answer.late));
+    m_late.push_back({Clock::now() + delay, connection, std::move(*answer.response)});
+}
+
+}  // namespace server

@@ -1,0 +1,206 @@
+#include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "game/net/connection/server_events.h"
+#include "tests/net/network_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using engine::PeerState;
+using engine::StatusCode;
+
+TEST_F(NetworkTest, AnswersRequestsOnLaterFrames) {
+    const auto game = GameServerPhotonEngine::Instance();
+    EXPECT_EQ(game->curStatus, PeerState::InitializingApplication);
+    connect();
+    EXPECT_EQ(game->State->name, "GameServerConnected");
+
+    ask(Protocol::GoodsInfo);
+    EXPECT_TRUE(answers.empty());
+    EXPECT_TRUE(loads());
+    frames(3);
+    EXPECT_EQ(answers, Lines{"400 0 {}"});
+    EXPECT_FALSE(loads());
+
+    // The server's keep-alive answers nobody.
+    answer = [](Protocol, const std::string&) { return responseOf(Protocol::Live, ResponseResult::OK, ""); };
+    ask(Protocol::UserInfo);
+    frames(3);
+    EXPECT_TRUE(loads());
+    EXPECT_EQ(answers.size(), 1u);
+}
+
+TEST_F(NetworkTest, GivesEachOfSeveralEqualRequestsItsOwnAnswer) {
+    connect();
+    ask(Protocol::MissionReward, "1");
+    ask(Protocol::MissionReward, "2");
+    answer = [](Protocol protocol, const std::string& body) {
+        return responseOf(protocol, ResponseResult::BAN_ACCOUNT, body);
+    };
+    facade->ReqData_ToGame(Protocol::MissionReward, "3",
+                           [this](int, int, const std::string&) { ask(Protocol::MissionReward, "4"); });
+    frames(6);
+    EXPECT_EQ(answers, (Lines{"1301 0 1", "1301 0 2", "1301 401 4"}));
+}
+
+TEST_F(NetworkTest, SilenceOfMoreThanTenSecondsOpensTheReconnectionPopup) {
+    connect();
+    server->lost = 1;
+    ask(Protocol::GoodsInfo);
+    app.world.setTimeScale(2);
+    for (int second = 0; second < 11; ++second) app.world.step(0.5f);
+    EXPECT_TRUE(messages.empty());  // the last frame found ten seconds of game time to the dot
+    app.world.step(0.5f);
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_FALSE(loads());
+    for (int second = 0; second < 30; ++second) app.world.step(0.5f);
+    EXPECT_EQ(messages.size(), 1u);
+}
+
+TEST_F(NetworkTest, AnAnswerGivesTheOthersTenMoreSeconds) {
+    connect();
+    server->lost = 1;
+    ask(Protocol::GoodsInfo);
+    for (int second = 0; second < 9; ++second) app.world.step(1);
+    ask(Protocol::UserInfo);
+    for (int second = 0; second < 11; ++second) app.world.step(1);
+    EXPECT_EQ(answers.size(), 1u);
+    EXPECT_TRUE(messages.empty());
+    for (int second = 0; second < 2; ++second) app.world.step(1);
+    EXPECT_EQ(messages.size(), 1u);
+}
+
+TEST_F(NetworkTest, AServerThatCannotBeReachedOpensTheReconnectionPopup) {
+    server->refusesConnections = true;
+    facade->Result = [](bool) { ADD_FAILURE(); };
+    facade->GameServerConnect("server:1");
+    for (int second = 0; second < 12; ++second) app.world.step(1);
+    EXPECT_EQ(messages.size(), 1u);
+}
+
+TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
+    connect();
+    application->SetUserKey("key");
+    application->SetUserAccountType(AccountType::DEVELOPER);
+    server->lost = 1;
+    ask(Protocol::MissionReward, "under way");
+    server->drop(StatusCode::TimeoutDisconnect);
+    frames(2);
+    EXPECT_EQ(GameServerPhotonEngine::Instance()->curStatus, PeerState::Disconnected);
+
+    ask(Protocol::MissionReward, "first");
+    ask(Protocol::GoodsInfo, "second");
+    frames(2);
+    ask(Protocol::MissionReward, "third");
+    EXPECT_TRUE(sent.empty());
+    frames(20);
+    ASSERT_EQ(sent.size(), 4u);
+    EXPECT_TRUE(sent[0].starts_with("207 {")) << sent[0];
+    EXPECT_TRUE(sent[0].find("\"userKey\":\"key\"") != std::string::npos);
+    sent.erase(sent.begin());
+    EXPECT_EQ(sent, (Lines{"1301 first", "400 second", "1301 third"}));
+    // What the lost connection carried stays unanswered, and nobody else's answer goes there.
+    EXPECT_EQ(answers, (Lines{"1301 0 first", "400 0 second", "1301 0 third"}));
+    for (int second = 0; second < 12; ++second) app.world.step(1);
+    EXPECT_EQ(messages.size(), 1u);
+}
+
+TEST_F(NetworkTest, TriesAgainWhenTheConnectionEndsDuringTheLogIn) {
+    connect();
+    server->drop();
+    frames(2);
+    server->lost = 1;  // the log-in
+    ask(Protocol::GoodsInfo, "first");
+    frames(8);
+    server->drop();
+    frames(2);
+    ask(Protocol::GoodsInfo, "second");
+    frames(20);
+    EXPECT_EQ(answers, (Lines{"400 0 first", "400 0 second"}));
+    for (int second = 0; second < 12; ++second) app.world.step(1);
+    EXPECT_TRUE(messages.empty());
+}
+
+TEST_F(NetworkTest, ABannedAccountCanOnlyWriteOrLeave) {
+    connect();
+    server->drop();
+    frames(2);
+    answer = [](Protocol protocol, const std::string&) {
+        return responseOf(protocol, ResponseResult::OK, R"({"banReason":1,"friendCode":"12 3"})");
+    };
+    std::string link;
+    engine::device().outside.opener = [&](const std::string& address) { link = address; };
+    ask(Protocol::GoodsInfo);
+    frames(20);
+    EXPECT_EQ(sent.size(), 1u);
+    ASSERT_EQ(messages.size(), 1u);
+    messages[0].confirm();
+    EXPECT_TRUE(link.starts_with("mailto:support@localhost?subject="));
+    EXPECT_NE(link.find("FriendCode%20%3A%2012%203%20%0A"), std::string::npos) << link;
+    EXPECT_TRUE(app.world.quitAsked());
+}
+
+TEST_F(NetworkTest, WaitsForTheInternetAndThenSendsOnce) {
+    connect();
+    engine::device().profile.reachability = engine::Reachability::None;
+    ask(Protocol::GoodsInfo, "first");
+    ask(Protocol::GoodsInfo, "second");
+    ASSERT_EQ(messages.size(), 2u);
+    messages[0].confirm();
+    EXPECT_EQ(messages.size(), 3u);
+    engine::device().profile.reachability = engine::Reachability::Carrier;
+    for (const auto& message : messages) message.confirm();
+    frames(4);
+    EXPECT_EQ(sent, (Lines{"400 first", "400 second"}));
+    EXPECT_EQ(answers.size(), 2u);
+}
+
+TEST_F(NetworkTest, AnExplicitDisconnectIsNotRepaired) {
+    connect();
+    server->raise(eventOf(EventCode::InformForceLogout, "{}"));
+    frames(3);
+    EXPECT_EQ(GameServerPhotonEngine::Instance()->curStatus, PeerState::Connected);
+    EXPECT_EQ(GameServerPhotonEngine::Instance()->State->name, "GameServerDisconnected");
+    ASSERT_EQ(messages.size(), 1u);
+    ask(Protocol::GoodsInfo);
+    for (int second = 0; second < 12; ++second) app.world.step(1);
+    EXPECT_TRUE(sent.empty());
+    EXPECT_EQ(messages.size(), 2u);
+}
+
+TEST_F(NetworkTest, EventsReachEverySubscriberUntilItsOwnerIsGone) {
+    connect();
+    Lines heard;
+    const auto listen = [&](std::string name) {
+        return [&heard, name](EventCode code, const std::string& body) {
+            heard.push_back(name + " " + std::string(engine::enumName(code)) + " " + body);
+        };
+    };
+    const engine::Ref<engine::Object> first = app.world.make("first"), second = app.world.make("second");
+    InformMsgHandlerList& handlers = facade->informMsgHandlers;
+    handlers.Add(*first, listen("replaced"));
+    handlers.Add(*first, listen("first"));
+    handlers.Add(*second, EventCode::InformUpdateQuestList, listen("second"));
+    server->raise(eventOf(EventCode::InformUpdateQuestList, "no json"));
+    server->raise({1, {{4, 7}}});
+    frames(2);
+    first->destroyNow();
+    server->raise(eventOf(static_cast<EventCode>(99), "{}"));
+    frames(2);
+    EXPECT_EQ(heard,
+              (Lines{"first InformUpdateQuestList no json", "second InformUpdateQuestList no json", "second  {}"}));
+}
+
+TEST_F(NetworkTest, LogsNameOperationsButNeverWhatTheySay) {
+    std::string log;
+    const auto former = engine::setLogSink([&](engine::LogLevel, std::string_view line) { log += line; });
+    connect();
+    ask(Protocol::PlugLogIn, "secret");
+    frames(3);
+    engine::setLogSink(former);
+    EXPECT_NE(log.find("PlugLogIn"), std::string::npos);
+    EXPECT_EQ(log.find("secret"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace zorvane
