@@ -1,6 +1,7 @@
 #include "game/account/zv_user_data.h"
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/models/user_invitation_info_data.h"
@@ -17,6 +18,19 @@ zvUserData::~zvUserData() = default;
 
 void zvUserData::SetUserCharacterData(UserCharacterPtr character) { m_characters.set(std::move(character)); }
 void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) { m_characters.set(std::move(character)); }
+
+UserCharacterPtr zvUserData::CreateUserCharacter(int characterId, bool isAdd) {
+    if (characterId < 1) {
+        engine::logWarning("Error Character ID -> " + std::to_string(characterId));
+        return nullptr;
+    }
+    const auto character = std::make_shared<UserCharacterInfo>(characterId);
+    character->Sn = userCharacterCustomSn++;
+    character->m_AddState = eAttributeType(engine::globalRandom().whole(1, static_cast<int>(eAttributeType::End)));
+    character->InitSkillData();
+    if (isAdd) SetUserCharacterData(character);
+    return character;
+}
 
 void zvUserData::SetCurUCData(UserCharacterPtr character) {
     curSelectUCData = std::move(character);

@@ -41,6 +41,8 @@ public:
     void SetUserCharacterData(UserCharacterPtr character);
     void SetUserCharacterDataInLogin(UserCharacterPtr character);
     void DelUserCharacterData(int64_t serial) { m_characters.remove(serial); }
+    // Makes a character without the server, with the next serial of the client's own; none for an id below 1.
+    UserCharacterPtr CreateUserCharacter(int characterId, bool isAdd);
 
     // The character that the character screens show, and the list through which they step.
     const UserCharacterPtr& GetCurUCData() const { return curSelectUCData; }
@@ -107,6 +109,7 @@ private:
     OwnedList<UserEquipmentInfoData> m_equipment;
     OwnedList<UserEquipmentInfoData> m_lockerEquipment;
     OwnedList<UserInvitationInfoData> m_invitations;
+    int userCharacterCustomSn = 1;
     UserCharacterPtr curSelectUCData;
     UserCharacters curUCDataSortList;
 };

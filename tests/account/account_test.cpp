@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/format.h"
+#include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "engine/objects/world.h"
 #include "game/account/models/user_character_info.h"
@@ -8,6 +10,7 @@
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/equipment_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -68,6 +71,47 @@ TEST_F(Account, TheHeaderAnswersBeforeAnyReply) {
     EXPECT_TRUE(header().isOptionCharLock);
     EXPECT_TRUE(user().IsFullCharacterSlot());
     EXPECT_FALSE(user().GetCurUCData());
+}
+
+// What the account shows of itself, a line for each thing.
+std::string shown(const zvUserData& user) {
+    const TeamInfoData& header = user.teamInfoData;
+    std::string text =
+        engine::format("{0}, level {1}, {2} slots\n", header.Name, header.Level, header.CurrentCharacterSlot);
+    for (const auto& [id, held] : header.DicGoods)
+        text += engine::format("{0} {1:N0}\n", engine::enumName(id), held.goodsCount);
+    for (const UserCharacterPtr& one : user.GetUserCharacterList())
+        text += engine::format("{0} level {1}, power {2:N0}\n", one->name(), one->Level, one->BATTLE_POWER());
+    return text;
+}
+
+TEST_F(Account, RepliesOfALogInFillIt) {
+    const auto received = [](const char* reply, auto& record) {
+        record = *engine::fromJson<std::decay_t<decltype(record)>>(reply);
+    };
+    ResUserInfo info;
+    received(R"({"name":"Comets","level":12,"characterSlotExpandCount":2,"friendCode":"12"})", info);
+    header().ConvertUserInfo(info);
+    ResGoodsInfo goods;
+    received(R"({"goodsList":[{"goodsId":1,"goodsCount":12500},{"goodsId":3,"goodsCount":50}]})", goods);
+    for (const UserGoods& total : goods.goodsList) header().ConvertGoodsInfo(total);
+    ResEquipItemList items;
+    received(R"({"equipItemList":[{"sn":4,"itemId":200,"level":1,"equipCharacterSn":1}]})", items);
+    for (const UserEquipItem& record : items.equipItemList) user().CreateEquipment(record);
+    ResCharacterList characters;
+    received(R"({"characterList":[
+        {"sn":1,"characterId":1,"level":1,"offenceSkillLevel":1,"powerShootLevel":1,"defenceSkillLevel":1,"gloveSn":4},
+        {"sn":2,"characterId":1,"level":1,"transcendSkillLevel":2,"awaken":null}]})",
+             characters);
+    for (const UserCharacter& record : characters.characterList) character(record);
+    user().UpdateData();
+    // With the gloves 105 + 6.75 and 10 + 0.21; without skills 100, 10 and 693 for the transcend skill.
+    EXPECT_EQ(shown(user()),
+              "Comets, level 12, 60 slots\n"
+              "GOLD 12,500\n"
+              "FREE_BLUE_GEM 50\n"
+              "1_1 level 1, power 121\n"
+              "2_1 level 1, power 803\n");
 }
 
 TEST_F(Account, GoodsArriveAsTotals) {
@@ -192,6 +236,14 @@ TEST_F(Account, EquipmentKnowsItsLevelAndItsMainStat) {
     before.ConvertUserEquipmentItemInfoData(gloves);
     EXPECT_EQ(before.level, 11);
     EXPECT_FALSE(before.IsEquiped());
+    const auto first = std::make_shared<UserEquipmentInfoData>(), second = std::make_shared<UserEquipmentInfoData>();
+    first->reinforceValue = 3;
+    second->reinforceValue = 5;
+    using By = UserEquipmentInfoData::eEquipItemSortType;
+    EXPECT_EQ(UserEquipmentInfoData::GetSortList({first, second}, By::Enchant), (UserEquipments{second, first}));
+    EXPECT_EQ(UserEquipmentInfoData::GetSortList({first, second}, By::None), (UserEquipments{first, second}));
+    first->AddOptionSubStat(30);
+    EXPECT_EQ(first->m_DicSubStat_New.size(), 19u);
     UserEquipmentInfoData unknown;
     unknown.ConvertUserEquipmentItemInfoData(UserEquipItem{.itemId = 1, .level = 3});
     EXPECT_EQ(unknown.GetCurrentExp(8), 8);

@@ -5,10 +5,12 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "game/account/models/battle_records.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
+#include "game/app/zorvane_data_storage.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
@@ -125,7 +127,12 @@ void UserEquipmentInfoData::readSkills() {
     m_DicSkill.clear();
     const Pieces ids = pieces(Skill), values = pieces(SkillValue);
     for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
-        if (const auto id = parseNumber<int>(ids[i])) m_DicSkill[*id] = parseNumber<int>(values[i]).value_or(0);
+        if (const auto id = parseNumber<int>(ids[i])) {
+            if (ZorvaneDataStorage::Instance()->GetSkillData(*id))
+                m_DicSkill[*id] = static_cast<float>(parseNumber<int>(values[i]).value_or(0));
+            else
+                engine::logError("Error SkillTable Data -> " + ids[i]);
+        }
 }
 
 void UserEquipmentInfoData::readNodes() {
@@ -241,6 +248,36 @@ bool UserEquipmentInfoData::isReinforceMax() const {
 void UserEquipmentInfoData::SetEnchant(int reinforcement) {
     reinforceValue = reinforcement;
     UpdateData();
+}
+
+void UserEquipmentInfoData::AddOptionSubStat(int count) {
+    constexpr int first = static_cast<int>(eCharacterStat::MissProb),
+                  end = static_cast<int>(eCharacterStat::CoolTime) + 1;
+    for (int i = 0; i < count; ++i) {
+        int stat = engine::globalRandom().whole(first, end);
+        if (GetSubStat(eCharacterStat(stat)))
+            for (stat = first; stat < end && GetSubStat(eCharacterStat(stat));) ++stat;
+        if (stat == end) break;
+        subStat(eCharacterStat(stat)) = {eCharacterStat(stat), engine::globalRandom().between(0, 100), 1};
+    }
+    UpdateData();
+    UpdateDataUCData();
+}
+
+UserEquipments UserEquipmentInfoData::GetSortList(UserEquipments items, eEquipItemSortType by) {
+    std::ranges::stable_sort(items, std::greater(), [&](const UserEquipmentPtr& item) {
+        switch (by) {
+            case eEquipItemSortType::Grade:
+                return item->Grade;
+            case eEquipItemSortType::Group:
+                return item->Group;
+            case eEquipItemSortType::Enchant:
+                return item->reinforceValue;
+            default:
+                return 0;
+        }
+    });
+    return items;
 }
 
 void UserEquipmentInfoData::SetEquipmentCharracterData(int64_t characterSn) {

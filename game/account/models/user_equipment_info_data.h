@@ -31,6 +31,10 @@ public:
         float Value = 0;
     };
 
+    enum class eEquipItemSortType { None = 0, Grade = 1, Group = 2, Enchant = 3, CharStat = 4 };
+    // The highest first; items that are equal keep their order.
+    static UserEquipments GetSortList(UserEquipments items, eEquipItemSortType by);
+
     PARTS currentParts = PARTS::NONE;
     int Grade = 1;
     int Group = 1;
@@ -67,6 +71,8 @@ public:
     bool IsLevelMax() const;
     bool isReinforceMax() const;
     void SetEnchant(int reinforcement);
+    // For tests: random options, each of a stat that the item lacks.
+    void AddOptionSubStat(int count);
 
     // 0 takes it off.
     void SetEquipmentCharracterData(int64_t characterSn);

@@ -42,6 +42,10 @@ struct UserItemData {
 // An owned sub item.
 class UserItemInfoData : public UserItemData {
 public:
+    enum class eGroupSortType { None = 0, ItemType = 1 };
+    // The items by their type, in the order the types appear; nothing for any other way of grouping.
+    static std::vector<std::pair<int, UserItems>> GetGroupSortTable(const UserItems& items, eGroupSortType by);
+
     UserItemInfoData() = default;
     explicit UserItemInfoData(const UserSubItem& record);
     explicit UserItemInfoData(const UserItemData& record);  // knows no row
