@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/app.h"
+#include "game/app/main_activity.h"
 
 namespace zorvane {
 
@@ -10,6 +11,7 @@ public:
     explicit Game(engine::AppOptions options);
 
     engine::App app;
+    MainActivity phone{app.device};
 
 private:
     // A scene, window or popup by its name.

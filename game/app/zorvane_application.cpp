@@ -5,10 +5,10 @@
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
 #include "engine/widgets/widget.h"
+#include "game/app/game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/base_records.h"
 #include "game/standins/popups.h"
-#include "game/standins/windows.h"
 
 namespace zorvane {
 
@@ -22,19 +22,23 @@ void ZorvaneApplication::created() {
     sessionToken.reset();
 }
 
+void ZorvaneApplication::DataInit() {
+    if (ServerAddressType == eServerIPType::SERVER_LIVE || ServerAddressType == eServerIPType::SERVER_LIVE_REVIEW)
+        isBattleTestEnable = false;
+    curRedirectionAdressFile_Url = GetRedirectionFileName();
+    curMaintenanceConfigFile_Url = GetMaintenanceConfigFileName(ServerAddressType);
+    GameManager::ins()->ClearRepeatBattle();
+    CreateAnidroidJava();
+    LoadFxSetting();
+    LoadPushableSetting();
+    if (isPush) SetPushTopics(true);
+    if (isNightPush) SetNightPushTopics(true);
+}
+
 void ZorvaneApplication::SetAccountLoginInfo(ResAccountLogin reply) {
     m_accountLogin = std::move(reply);
     sessionToken = m_accountLogin.userToken;
 }
-
-AccountType ZorvaneApplication::userAccountType() const {
-    return static_cast<AccountType>(engine::device().settings.getInt("userAccountType"));
-}
-void ZorvaneApplication::SetUserAccountType(AccountType type) {
-    engine::device().settings.setInt("userAccountType", static_cast<int>(type));
-}
-std::string ZorvaneApplication::UserKey() const { return engine::device().credentials.getText("userKey"); }
-void ZorvaneApplication::SetUserKey(const std::string& key) { engine::device().credentials.setText("userKey", key); }
 
 std::string_view ZorvaneApplication::GetServerStr() const {
     switch (ServerAddressType) {
@@ -81,11 +85,6 @@ engine::Ref<PopupNickName> ZorvaneApplication::ShowPopupNickName() {
 engine::Ref<PopupConsent> ZorvaneApplication::ShowPopupConsent() {
     engine::show(m_PopupConsent);
     return m_PopupConsent;
-}
-
-void ZorvaneApplication::ShowNetReconnection(std::string_view title, std::string_view message,
-                                             engine::Action<> actConfirm) {
-    windows().ShowPopupConfirmMessage(title, message, std::move(actConfirm));
 }
 
 bool ZorvaneApplication::CheckAndroidVersion() const {

@@ -3,6 +3,10 @@
 namespace zorvane {
 
 // The achievements with their progress.
-class UserData_Achievement {};
+class UserData_Achievement {
+public:
+    // Forgets what the device has stored.
+    void Init() {}
+};
 
 }  // namespace zorvane

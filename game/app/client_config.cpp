@@ -1,0 +1,61 @@
+#include "engine/base/format.h"
+#include "engine/base/json.h"
+#include "engine/device/device.h"
+#include "game/app/zorvane_application.h"
+#include "game/match/lifecycle/delays.h"
+#include "game/standins/windows.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr float kFirstPause = 1, kLongestPause = 30;  // seconds between attempts
+
+}  // namespace
+
+void ZorvaneApplication::InitClientConfigData(engine::Action<> _endListener) {
+    zvOutGameUIMng::Instance()->ShowLoadingPopup(false);
+    run(WebFileDownLoad([_endListener = std::move(_endListener)] {
+        zvOutGameUIMng::Instance()->HideLoadingPopup(false);
+        _endListener();
+    }));
+}
+
+engine::Routine ZorvaneApplication::WebFileDownLoad(engine::Action<> _endListener) {
+    for (float pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
+        const auto online = std::make_shared<bool>(false);
+        DoActionCheckInternet([online] { *online = true; });
+        const engine::Wait reached = engine::until([online] { return *online; });
+        co_await reached;
+
+        const engine::WebCall call = engine::device().web.get(curMaintenanceConfigFile_Url);
+        co_await engine::until([&call] { return call.done(); });
+        std::string why = call.error();
+        if (why.empty()) {
+            if (auto config = engine::fromJson<cClientConfigData>(call.text(), engine::Keys::Exact, &why)) {
+                clientConfigData = std::move(*config);
+                _endListener();
+                co_return;
+            }
+        }
+        engine::logWarning(engine::format("the client configuration is asked for again in {0} s: {1}", pause, why));
+        co_await engine::realSeconds(pause);
+    }
+}
+
+bool ZorvaneApplication::Check_Internet() const { return engine::device().profile.online(); }
+
+void ZorvaneApplication::DoActionCheckInternet(engine::Action<> inOnSuccess, engine::Action<> inOnFail) {
+    if (Check_Internet()) return inOnSuccess();
+    const auto again = [=, this] { DoActionCheckInternet(inOnSuccess, inOnFail); };
+    windows().ShowPopupConfirmMessage("경고", "네트워크를 연결 후 확인을 눌러 주세요.",
+                                      bound(this, [=, this] { delay(this, 0, again); }));
+    inOnFail();
+}
+
+void ZorvaneApplication::ShowNetReconnection(std::string_view title, std::string_view message,
+                                             engine::Action<> actConfirm) {
+    windows().ShowPopupConfirmMessage(title, message, std::move(actConfirm));
+}
+
+}  // namespace zorvane
