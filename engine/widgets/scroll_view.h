@@ -71,7 +71,6 @@ private:
     bool leavesToOuter(Vec2 way) const;
     bool isTouched() const;
 
-    void takeOver();
     void shift(Axis axis, float way);
     void place(Axis axis, float share);
     float travel(Axis axis, float way);

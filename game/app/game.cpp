@@ -20,10 +20,10 @@ void loadTables() {
 Game::Game(engine::AppOptions options) : app(std::move(options)) {
     connectContent();
     app.open = [this](const std::string& name) { return open(name); };
-    if (app.options.open.empty())
+    if (app.options.open.empty() && app.options.script.empty())
         engine::loadScene("Logo");
     else
-        loadTables();
+        loadTables();  // a script says itself where it begins
 }
 
 bool Game::open(const std::string& name) {

@@ -1,22 +1,20 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/script.h"
+#include "engine/app/driver.h"
 #include "engine/widgets/touch.h"
+#include "game/app/game.h"
 
 namespace {
 
 using namespace engine;
 
-class PopupSampleTest : public testing::Test {
-protected:
-    App app{{.headless = true, .settings = testing::TempDir()}};
-};
-
-TEST_F(PopupSampleTest, TheScriptPlaysWithoutAFault) {
-    EXPECT_EQ(ScriptPlayer(app).play("tests/scripts/sample.txt"), 0);
+TEST(PopupSample, TheScriptPlaysWithoutAFault) {
+    zorvane::Game game({.headless = true, .script = "tests/scripts/sample.txt", .settings = testing::TempDir()});
+    EXPECT_EQ(game.app.run(), 0);
 }
 
-TEST_F(PopupSampleTest, AThousandRowsTakeAScreenfulOfObjects) {
+TEST(PopupSample, AThousandRowsTakeAScreenfulOfObjects) {
+    App app({.headless = true, .settings = testing::TempDir()});
     ASSERT_TRUE(app.open("Popup_Sample"));
     app.frame(0.01f);
     const size_t objects = app.world.objectCount();
