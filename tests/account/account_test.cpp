@@ -213,6 +213,9 @@ TEST_F(Account, OpenNodesOfARingCountAlsoAfterAReinforcement) {
     ring.equipOptionReinforceValue = "1";
     ring.UpdateSubStatData();
     EXPECT_EQ(ring.GetSubStat(Attack)->GetValue(), 11 + 1 + 3 + 5);
+    UserEquipmentInfoData copy;
+    copy.ConvertUserEquipmentItemInfoData(ring);
+    EXPECT_EQ(copy.GetSubStat(Attack)->GetValue(), 11 + 1 + 3 + 5);
     record.nodeMap = "no Base64";
     ring.ConvertUserEquipmentItemInfoData(record);
     EXPECT_EQ(ring.GetSubStat(Attack)->GetValue(), 10);

@@ -105,6 +105,11 @@ void UserCharacterInfo::SetScondAttribute(int attribute) {
 
 std::string UserCharacterInfo::name() const { return std::to_string(Sn) + "_" + std::to_string(CharacterId); }
 
+eCharacterPlayerType UserCharacterInfo::GetCharacterType() const {
+    return eCharacterPlayerType(m_IsBot ? m_refEnemyDataTableData->ElementalType
+                                        : m_refCharacterTableData->ElementalType);
+}
+
 int UserCharacterInfo::BATTLE_POWER() {
     if (!isPowerCurrent()) UpdateStatData();
     return battlePower;

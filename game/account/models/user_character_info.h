@@ -40,6 +40,7 @@ public:
 
     bool IsNullOrEmpty() const { return CharacterId == 0; }
     std::string name() const;  // for logs
+    eCharacterPlayerType GetCharacterType() const;
 
     // The battle power of this very moment. It is computed again only when something has changed.
     int BATTLE_POWER();

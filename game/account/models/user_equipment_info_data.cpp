@@ -224,15 +224,19 @@ std::vector<UserEquipmentInfoData::StatInfo> UserEquipmentInfoData::STAT_OPTION(
     return shown;
 }
 
-int UserEquipmentInfoData::GetRequireExp(int inLevel) const {
-    return tables()
-        .GetEquipExpData(TABLE().row()->Rarity * 1000 + TABLE().row()->Grade * 100 + inLevel + 1)
-        ->RequireExp;
+Row<JEquipExpData> UserEquipmentInfoData::expRow(int inLevel) const {
+    const JItem_EquipData& row = *TABLE().row();
+    return tables().GetEquipExpData(row.Rarity * 1000 + row.Grade * 100 + inLevel + 1);
 }
 
+int UserEquipmentInfoData::GetRequireExp(int inLevel) const { return expRow(inLevel)->RequireExp; }
+
 int UserEquipmentInfoData::GetCurrentExp(int totalExp) const {
-    for (int below = 1; below < std::min(level, tables().GetGlobalData()->EquipMaxLevel + 1); ++below)
-        totalExp -= GetRequireExp(below);
+    for (int below = 1; below < level; ++below) {
+        const Row<JEquipExpData> step = expRow(below);
+        if (!step) break;
+        totalExp -= step->RequireExp;
+    }
     return totalExp;
 }
 
@@ -305,6 +309,7 @@ void UserEquipmentInfoData::AddNodeChioce(int nodeId) {
     const int index = node->Num - 1;
     if (index < 0 || index >= static_cast<int>(ListNodeState().size()) || m_listNodeChoice[index]) return;
     m_listNodeChoice[index] = true;
+    nodeMap = GameCommon::ToBase64String(m_listNodeChoice);  // copies are made from it
     AddNodeStat(*node);
 }
 

@@ -96,6 +96,7 @@ private:
     void addOpenNodes();
     void AddNodeStat(const JEquipNodeMapData& node);
     cStatInfo& subStat(eCharacterStat stat);
+    Row<JEquipExpData> expRow(int inLevel) const;
 
     int64_t m_EquipUserCharacterSn = 0;
     ItemEquipInfo _ItemEquipInfo;
