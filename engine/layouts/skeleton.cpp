@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/text.h"
+#include "engine/objects/copy.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/touch.h"
 
@@ -43,6 +44,20 @@ std::string words(std::string_view name) {
     return out;
 }
 
+// The nearest class with a frame, or none.
+const Class* framedClass(const Class& type) {
+    const Class* framed = &type;
+    while (framed && notesFor(framed->name).frame.empty()) framed = framed->base;
+    return framed;
+}
+
+Ref<Object> findBelow(const Object& object, std::string_view name) {
+    if (const Ref<Object> found = object.find(name)) return found;
+    for (const Object* child : object.childrenNow())
+        if (const Ref<Object> found = findBelow(*child, name)) return found;
+    return nullptr;
+}
+
 // Puts things side by side, and in a new row where the width ends. Positions are those of their middles.
 class Flow {
 public:
@@ -79,16 +94,19 @@ private:
 
 class Builder {
 public:
-    // Gives `object` the component with everything it lists, and tells how much room that takes.
-    Vec2 part(Object& object, const ComponentType& type, float width) {
+    // Gives `object` the component with everything it lists, and tells how much room that takes. What the framed class
+    // lists is there already.
+    Vec2 part(Object& object, const ComponentType& type, float width, const Class* framed = nullptr) {
         Component* component = object.addComponent(type);
         if (std::ranges::find(m_inside, &type) != m_inside.end()) return {};
         m_inside.push_back(&type);
         m_owners.push_back(&object);
         const SkeletonNotes& notes = notesFor(type.fields.name);
-        Ref<Object> content = object.addChild("Content");
+        const Ref<Object> ready = framed ? findBelow(object, "Content") : nullptr;
+        const Ref<Object> content = ready ? ready : object.addChild("Content");
         Flow flow(width);
         for (const Field* field : type.fields.allFields) {
+            if (framed && framed->field(field->name) == field) continue;
             if (field->type->kind == Kind::Reference) {
                 reference(*content, *field, *field->type, field->in(component), words(field->name), flow);
             } else if (field->type->kind == Kind::List && field->type->element->kind == Kind::Reference) {
@@ -235,10 +253,13 @@ TemplatePtr makeSkeleton(std::string_view templateName) {
     const size_t slash = templateName.rfind('/');
     const std::string name(templateName.substr(slash == templateName.npos ? 0 : slash + 1));
     return Template::make(name, [&](Object& root) {
-        root.setLayer(layerNumber("UI"));
-        const Vec2 size = Builder().part(root, *type, kWidth);
-        const Ref<Object> content = root.find("Content");
-        if (size.y > kHeight) content->setScale(Vec3{1, 1, 1} * (kHeight / size.y));
+        const Class* framed = framedClass(type->fields);
+        const TemplatePtr frame = framed ? world().part<Templates>().find(notesFor(framed->name).frame) : nullptr;
+        if (frame) copyTree(frame->root(), root);
+        root.setLayerBelow(layerNumber("UI"));
+        const Vec2 size = Builder().part(root, *type, kWidth, frame ? framed : nullptr);
+        if (size.y > kHeight) findBelow(root, "Content")->setScale(Vec3{1, 1, 1} * (kHeight / size.y));
+        if (frame) bindByName(root);
     });
 }
 

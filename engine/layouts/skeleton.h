@@ -17,6 +17,9 @@ struct SkeletonChild {
 struct SkeletonNotes {
     std::vector<SkeletonChild> children;
     int listCount = 5;  // how many parts a list of them has
+    // The template that this class and those derived from it stand in. It has the parts that this class lists itself,
+    // and an object "Content" for the others.
+    std::string frame;
 };
 
 // Stands in the .cpp of a class that needs it, beside COMPONENT.

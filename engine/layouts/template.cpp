@@ -16,6 +16,24 @@ World& aside() {
     return world;
 }
 
+// Lets a reference hold the object, or the component there that fits.
+bool pointTo(const Object& target, const Type& type, void* field) {
+    auto& reference = *static_cast<AnyRef*>(field);
+    if (type.target == "Object") return reference = AnyRef(&target), true;
+    for (const Component* component : target.componentsNow())
+        if (component->type().fields.is(type.target)) return reference = AnyRef(component), true;
+    return false;
+}
+
+bool pointToAll(const Object& target, const Type& list, void* field) {
+    const std::span<Object* const> children = target.childrenNow();
+    list.resize(field, children.size());
+    size_t count = 0;
+    for (const Object* child : children) count += pointTo(*child, *list.element, list.at(field, count));
+    list.resize(field, count);
+    return count > 0;
+}
+
 // Reads one layout into a new tree. References wait until the tree stands.
 class Reader {
 public:
@@ -146,16 +164,7 @@ private:
             why = format("there is no object \"{0}\"", path);
             return false;
         }
-        auto& reference = *static_cast<AnyRef*>(pending.field);
-        if (pending.type->target == "Object") {
-            reference = AnyRef(target);
-            return true;
-        }
-        for (const Component* component : target->componentsNow()) {
-            if (!component->type().fields.is(pending.type->target)) continue;
-            reference = AnyRef(component);
-            return true;
-        }
+        if (pointTo(*target, *pending.type, pending.field)) return true;
         why = format("\"{0}\" has no {1}", path, pending.type->target);
         return false;
     }
@@ -199,6 +208,26 @@ bool setRecord(const Class& record, void* field, const JsonValue& value, std::st
 }
 
 }  // namespace
+
+void bindByName(Object& root) {
+    for (Component* component : root.componentsNow()) {
+        for (const Field* field : component->type().fields.allFields) {
+            void* place = field->in(component);
+            const bool isList = field->type->kind == Kind::List && field->type->element->kind == Kind::Reference;
+            const bool isOpen = isList ? field->type->count(place) == 0
+                                       : field->type->kind == Kind::Reference && !*static_cast<AnyRef*>(place);
+            if (!isOpen) continue;
+            const std::string_view brief = field->name.substr(field->name.starts_with("m_") ? 2 : 0);
+            std::vector<const Object*> near(root.childrenNow().begin(), root.childrenNow().end());
+            for (size_t i = 0; i < near.size(); ++i) {
+                const bool isNamed = near[i]->name() == field->name || near[i]->name() == brief;
+                if (isNamed && (isList ? pointToAll : pointTo)(*near[i], *field->type, place)) break;
+                near.insert(near.end(), near[i]->childrenNow().begin(), near[i]->childrenNow().end());
+            }
+        }
+    }
+    for (Object* child : root.childrenNow()) bindByName(*child);
+}
 
 bool setField(const Type& type, void* field, const JsonValue& value, std::string& why) {
     const auto expect = [&](bool fits, std::string_view what) {
@@ -272,6 +301,7 @@ TemplatePtr Template::read(const Asset& layout) {
         Reader reader(layout, root);
         reader.read(root, *data);
         reader.resolve();
+        bindByName(root);
     });
 }
 

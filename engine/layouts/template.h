@@ -52,6 +52,10 @@ private:
 Ref<Object> instantiate(std::string_view name, Ref<Object> parent = {});
 Ref<Object> instantiate(const Template& original, Ref<Object> parent = {});
 
+// Fills the references that a layout leaves out: each points to the object below its component that bears the field's
+// name, with or without "m_"; a list of them to the children of that object. The nearest fitting one counts.
+void bindByName(Object& root);
+
 // Fills a field from data. References are texts: a path from the tree's root, or ".." parts from the object itself.
 // False with a reason when the value does not fit.
 bool setField(const Type& type, void* field, const JsonValue& value, std::string& why);

@@ -128,6 +128,8 @@ public:
                 return m_side > thickestGauge ? panel() : gauge();
             case ArtShape::Portrait:
                 return portrait();
+            case ArtShape::Fill:
+                return m_canvas.rect(m_area, m_tint);
         }
     }
 
@@ -245,6 +247,8 @@ Vec2 artSize(std::string_view name) {
             return {240, 16};
         case ArtShape::Portrait:
             return {120, 120};
+        case ArtShape::Fill:
+            return {1280, 720};
     }
     return {};
 }

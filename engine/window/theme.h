@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Tile: an icon on a coloured square. Symbol: the icon alone.
-ENUM(ArtShape, Tile, Symbol, Button, Panel, Frame, Line, Gauge, Portrait)
+// Tile: an icon on a coloured square. Symbol: the icon alone. Fill: nothing but the widget's own colour.
+ENUM(ArtShape, Tile, Symbol, Button, Panel, Frame, Line, Gauge, Portrait, Fill)
 
 // What one word in a name says about a picture that nobody has drawn yet.
 struct ArtRule {

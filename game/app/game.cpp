@@ -1,9 +1,11 @@
 #include "game/app/game.h"
 
 #include "engine/layouts/scene.h"
+#include "game/app/game_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
@@ -13,6 +15,13 @@ namespace {
 void loadTables() {
     for (int table = 0; table < static_cast<int>(TABLEDATA::MAX); ++table)
         tables().LoadTable(static_cast<TABLEDATA>(table), false);
+}
+
+// Where windows and popups can open at once.
+void enterOutGame() {
+    if (windows().mWindowParent()) return;
+    GameManager::ins()->SetSceneStatus(eScene_Status::OutGame);
+    engine::instantiate(ZorvaneScene::SceneName_OutGame);
 }
 
 }  // namespace
@@ -33,6 +42,10 @@ bool Game::open(const std::string& name) {
         ZorvaneScene::ChangeScene(name);
         return true;
     }
+    EWINDOW_NAME window;
+    ePopup popup;
+    if (engine::parseEnum(name, window)) return enterOutGame(), bool(windows().PushWindow(window));
+    if (engine::parseEnum(name, popup)) return enterOutGame(), bool(windows().ShowPopup(popup));
     return bool(engine::instantiate(name, engine::uiRoot()));
 }
 

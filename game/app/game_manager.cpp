@@ -141,10 +141,9 @@ void GameManager::ShortCut(int openContentId, const std::string& shortCutId, con
     EWINDOW_NAME window;
     ePopup popup;
     if (parseEnum(shortCutId, window)) {
-        WindowManager::Instance()->ShortCutWindow(window, Depth1, Depth2);
+        windows().ShortCutWindow(window, Depth1, Depth2);
     } else if (parseEnum(shortCutId, popup)) {
-        if (const auto opened = WindowManager::Instance()->ShowPopup(popup, false))
-            opened->SetEnterState(Depth1, Depth2);
+        if (const auto opened = windows().ShowPopup(popup, false)) opened->SetEnterState(Depth1, Depth2);
     }
 }
 
@@ -168,7 +167,7 @@ bool GameManager::isShortCutBlocked(int openContentId, const std::string& shortC
         default:
             return false;
     }
-    WindowManager::Instance()->ShowToastPopupTable("SERVER_ERROR_0417");
+    windows().ShowToastPopupTable("SERVER_ERROR_0417");
     return true;
 }
 

@@ -46,7 +46,7 @@ void tearDownForRestart() {
     sound->StopSFXLoop();
     sound->StopBGM();
     GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
-    WindowManager::Instance()->InitReStart();
+    windows().InitReStart();
     zvStoreManager::Instance()->ItemBuyEndListener = nullptr;
     GameManager::ins()->GolbalBuff_Init();
     destroy(zvResourceManager::existing());

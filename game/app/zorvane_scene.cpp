@@ -183,11 +183,10 @@ void ZorvaneScene::enterScene() {
     if (m_load && entersMatch()) return;
     engine::hide(Panel_Loading);
     AwayGameLoadingEnd();
-    if (m_load) return WindowManager::Instance()->InitOutGame();
+    if (m_load) return windows().InitOutGame();
     engine::logError(format("the scene {0} cannot be loaded", currentScene));
-    WindowManager::Instance()->ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
-                                                       GetUIText("Scene_Msg_LoadFailed"),
-                                                       [] { testPhotonServer::GoLogoScene(false); });
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Scene_Msg_LoadFailed"),
+                                      [] { testPhotonServer::GoLogoScene(false); });
 }
 
 void ZorvaneScene::AddLoading(float fraction) {

@@ -115,15 +115,19 @@ void zvResourceManager::DestroyOrCache(Ref<Object> inObject, bool inIsNoUseCache
     if (!issued || !(bForceCache || (marker->isUse && !inIsNoUseCache))) return inObject->destroyNow();
 
     SortOrderDepthObject::DoDestroy(*inObject);
-    ZVInGameCacheObjectStruct& pool = poolOf(marker->chacheName);
-    if (!pool.parentObj) {
-        pool.parentObj = engine::world().make(marker->chacheName, &object());
-        pool.parentObj->setActive(false);
-    }
-    inObject->setParent(pool.parentObj, engine::Keep::Local);
+    putAside(*marker);
     if (!inObject) return;  // its own hooks may end it
-    if (pool.AddCacheObject(*marker)) inObject->setActive(false);
+    if (poolOf(marker->chacheName).AddCacheObject(*marker)) inObject->setActive(false);
     inObject->renewLease();
+}
+
+void zvResourceManager::putAside(ZVInGameCacheObject& marker) {
+    Ref<Object>& parent = poolOf(marker.chacheName).parentObj;
+    if (!parent) {
+        parent = engine::world().make(marker.chacheName, &object());
+        parent->setActive(false);
+    }
+    marker.object().setParent(parent, engine::Keep::Local);
 }
 
 void zvResourceManager::DestroyOrCacheAll() {
@@ -135,7 +139,10 @@ void zvResourceManager::DestroyOrCacheAll() {
         ZVInGameCacheObjectStruct& pool = m_pools[i];
         pool.forEach([&](ZVInGameCacheObject& marker) {
             pool.IncludeCacheObject(marker);
-            if (!marker.isWaiting()) DestroyOrCache(&marker.object(), false, true);
+            if (marker.isHeld)
+                putAside(marker);
+            else if (!marker.isWaiting())
+                DestroyOrCache(&marker.object(), false, true);
         });
     }
     engine::assets().releaseUnused();

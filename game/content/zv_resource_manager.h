@@ -23,6 +23,8 @@ public:
 
     // Set by layouts: an object that is given back waits in its pool rather than being destroyed.
     bool isUse = false;
+    // Whoever shows it brings it back after a change of scene, which only puts it aside: handles to it stay valid.
+    bool isHeld = false;
     // The pool it belongs to, whatever the object is called later. Empty on one that was not issued.
     std::string chacheName;
 
@@ -114,6 +116,7 @@ private:
 
     ZVInGameCacheObjectStruct& poolOf(const std::string& name);
     void release(eResourceUseType type);
+    void putAside(ZVInGameCacheObject& marker);
     engine::TemplatePtr heldCharacter(const std::string& path);
     engine::Routine CoLoadCharacter(std::string path, engine::Action<engine::TemplatePtr> onFinish);
     engine::Routine InstantanlateCharacterForCoroutine();

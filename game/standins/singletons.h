@@ -5,6 +5,8 @@
 
 namespace zorvane {
 
+struct ChattingData;
+
 class zvStoreManager : public zvSingleTon<zvStoreManager> {
     FIELDS(zvStoreManager, zvSingleTon<zvStoreManager>)
 public:
@@ -16,6 +18,7 @@ class zvChatManager : public engine::Component {
 public:
     // None when no scene has brought one.
     static engine::Ref<zvChatManager> Instance() { return engine::world().first<zvChatManager>(); }
+    void AddSystemMessage(const ChattingData& /*data*/) {}
 };
 
 }  // namespace zorvane

@@ -107,9 +107,9 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     std::vector<std::string> left;
     for (const Ref<engine::Object>& root : world().roots()) left.push_back(root->name());
     std::ranges::sort(left);
-    EXPECT_EQ(left,
-              (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
-                                        "ZorvaneApplication", "_ABDownloader", "_WindowManager", "_zvStoreManager"}));
+    EXPECT_EQ(left, (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
+                                              "Singleton of TutorialManager", "Singleton of WindowManager",
+                                              "ZorvaneApplication", "_ABDownloader", "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));

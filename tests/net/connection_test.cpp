@@ -49,12 +49,12 @@ TEST_F(NetworkTest, SilenceOfMoreThanTenSecondsOpensTheReconnectionPopup) {
     ask(Protocol::GoodsInfo);
     app.world.setTimeScale(2);
     for (int second = 0; second < 11; ++second) app.world.step(0.5f);
-    EXPECT_TRUE(messages.empty());  // the last frame found ten seconds of game time to the dot
+    EXPECT_EQ(messages(), 0u);  // the last frame found ten seconds of game time to the dot
     app.world.step(0.5f);
-    ASSERT_EQ(messages.size(), 1u);
+    ASSERT_EQ(messages(), 1u);
     EXPECT_FALSE(loads());
     for (int second = 0; second < 30; ++second) app.world.step(0.5f);
-    EXPECT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(NetworkTest, AnAnswerGivesTheOthersTenMoreSeconds) {
@@ -65,9 +65,9 @@ TEST_F(NetworkTest, AnAnswerGivesTheOthersTenMoreSeconds) {
     ask(Protocol::UserInfo);
     for (int second = 0; second < 11; ++second) app.world.step(1);
     EXPECT_EQ(answers.size(), 1u);
-    EXPECT_TRUE(messages.empty());
+    EXPECT_EQ(messages(), 0u);
     for (int second = 0; second < 2; ++second) app.world.step(1);
-    EXPECT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(NetworkTest, AServerThatCannotBeReachedOpensTheReconnectionPopup) {
@@ -75,7 +75,7 @@ TEST_F(NetworkTest, AServerThatCannotBeReachedOpensTheReconnectionPopup) {
     facade->Result = [](bool) { ADD_FAILURE(); };
     facade->GameServerConnect("server:1");
     for (int second = 0; second < 12; ++second) app.world.step(1);
-    EXPECT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
@@ -102,7 +102,7 @@ TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
     // What the lost connection carried stays unanswered, and nobody else's answer goes there.
     EXPECT_EQ(answers, (Lines{"1301 0 first", "400 0 second", "1301 0 third"}));
     for (int second = 0; second < 12; ++second) app.world.step(1);
-    EXPECT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(NetworkTest, TriesAgainWhenTheConnectionEndsDuringTheLogIn) {
@@ -118,7 +118,7 @@ TEST_F(NetworkTest, TriesAgainWhenTheConnectionEndsDuringTheLogIn) {
     frames(20);
     EXPECT_EQ(answers, (Lines{"400 0 first", "400 0 second"}));
     for (int second = 0; second < 12; ++second) app.world.step(1);
-    EXPECT_TRUE(messages.empty());
+    EXPECT_EQ(messages(), 0u);
 }
 
 TEST_F(NetworkTest, ABannedAccountCanOnlyWriteOrLeave) {
@@ -133,8 +133,8 @@ TEST_F(NetworkTest, ABannedAccountCanOnlyWriteOrLeave) {
     ask(Protocol::GoodsInfo);
     frames(20);
     EXPECT_EQ(sent.size(), 1u);
-    ASSERT_EQ(messages.size(), 1u);
-    messages[0].confirm();
+    ASSERT_EQ(messages(), 1u);
+    answerMessage("OnClickYes");
     EXPECT_TRUE(link.starts_with("mailto:support@localhost?subject="));
     EXPECT_NE(link.find("FriendCode%20%3A%2012%203%20%0A"), std::string::npos) << link;
     EXPECT_TRUE(app.world.quitAsked());
@@ -145,11 +145,11 @@ TEST_F(NetworkTest, WaitsForTheInternetAndThenSendsOnce) {
     engine::device().profile.reachability = engine::Reachability::None;
     ask(Protocol::GoodsInfo, "first");
     ask(Protocol::GoodsInfo, "second");
-    ASSERT_EQ(messages.size(), 2u);
-    messages[0].confirm();
-    EXPECT_EQ(messages.size(), 3u);
+    ASSERT_EQ(messages(), 1u);
+    answerMessage("OnClickConfirm");
+    ASSERT_EQ(messages(), 1u) << "it asks again";
     engine::device().profile.reachability = engine::Reachability::Carrier;
-    for (const auto& message : messages) message.confirm();
+    answerMessage("OnClickConfirm");
     frames(4);
     EXPECT_EQ(sent, (Lines{"400 first", "400 second"}));
     EXPECT_EQ(answers.size(), 2u);
@@ -161,11 +161,12 @@ TEST_F(NetworkTest, AnExplicitDisconnectIsNotRepaired) {
     frames(3);
     EXPECT_EQ(GameServerPhotonEngine::Instance()->curStatus, PeerState::Connected);
     EXPECT_EQ(GameServerPhotonEngine::Instance()->State->name, "GameServerDisconnected");
-    ASSERT_EQ(messages.size(), 1u);
+    ASSERT_EQ(messages(), 1u);
+    windows().CloseAllPopup(true);
     ask(Protocol::GoodsInfo);
     for (int second = 0; second < 12; ++second) app.world.step(1);
     EXPECT_TRUE(sent.empty());
-    EXPECT_EQ(messages.size(), 2u);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(NetworkTest, EventsReachEverySubscriberUntilItsOwnerIsGone) {

@@ -8,7 +8,8 @@
 #include "game/net/connection/photon_engines.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/parameters.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/framework/zv_popup_base.h"
 
@@ -19,14 +20,10 @@ class NetworkTest : public testing::Test {
 protected:
     NetworkTest() {
         engine::GamePeer::setMaker(server->maker());
-        WindowManager::onMessage = [this](const WindowManager::Message& message) { messages.push_back(message); };
         application->LoginServerAddress = "server:1";
         facade->CreateAndRegisterResponseHandler("server:1");
     }
-    ~NetworkTest() override {
-        WindowManager::onMessage = {};
-        engine::GamePeer::setMaker({});
-    }
+    ~NetworkTest() override { engine::GamePeer::setMaker({}); }
 
     void frames(int count) {
         while (count-- > 0) app.world.step(0.02f);
@@ -44,12 +41,17 @@ protected:
             answers.push_back(std::to_string(id) + " " + std::to_string(result) + " " + value);
         });
     }
+    // How many messages wait for the player's answer.
+    size_t messages() const { return app.world.all<Popup_Message>().size(); }
+    void answerMessage(const char* handler) {
+        windows().GetCurrentPopup()->object().send(handler);
+        frames(1);
+    }
     bool loads() const { return zvOutGameUIMng::Instance()->PopupLoading->object().activeInScene(); }
 
     using Lines = std::vector<std::string>;
     Lines sent;     // what reached the server, as "id body"
     Lines answers;  // what the game heard, as "id result body"
-    std::vector<WindowManager::Message> messages;
     std::function<std::optional<engine::PeerResponse>(Protocol, const std::string&)> answer =
         [](Protocol protocol, const std::string& body) { return responseOf(protocol, ResponseResult::OK, body); };
 

@@ -32,9 +32,10 @@ public:
     engine::Ref<engine::Object> subWindowParent;
     engine::Ref<engine::Object> mainWindowParent;
 
+    void created() override;
+
 private:
-    // None when the topmost is gone.
-    engine::Ref<BaseSubWindow> topSubWindow() const;
+    engine::Ref<BaseSubWindow> topSubWindow();
     void showMainContent(bool shown);
 
     std::vector<engine::Ref<BaseSubWindow>> _subWindowList;  // the topmost first

@@ -11,6 +11,7 @@ namespace engine {
 class Button;
 class Label;
 class Panel;
+class WidgetTween;
 }  // namespace engine
 
 namespace zorvane {
@@ -63,6 +64,8 @@ protected:
     bool m_isStartAnimation = true;
 
 private:
+    // One that the layout gives the panel, in place of the unfolding.
+    engine::Ref<engine::WidgetTween> panelTween() const;
     void answer(const std::function<void()>& action);
     // Runs the call with the popup marked as answering.
     void whileAnswering(const std::function<void()>& call);

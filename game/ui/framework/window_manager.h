@@ -1,11 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/objects/callbacks.h"
@@ -20,7 +20,6 @@ class BaseWindow;
 class OutGameTopBar;
 class PopupBase;
 class PopupSystemToast;
-class Popup_Message;
 enum class GoodsId : int;
 enum class eResourceUseType : int;
 struct ChattingData;
@@ -37,6 +36,8 @@ struct UserGoodsData;
 class WindowManager : public MonoSingleton<WindowManager> {
     FIELDS(WindowManager, MonoSingleton<WindowManager>)
 public:
+    static engine::Ref<WindowManager> Instance() { return ins(); }
+
     // Panel depths; a higher one draws in front.
     static constexpr int DEPTH_VIEW = 100;
     static constexpr int DEPTH_TOP_BAR = 200;
@@ -49,8 +50,8 @@ public:
     engine::Ref<BaseWindow> PushWindow(EWINDOW_NAME name);
     bool PopWindow();
     bool PopWindow(EWINDOW_NAME name);  // only when that one is current
-    engine::Ref<BaseMainWindow> CurrentMainWindow() const;
-    bool IsCurrentSubWindow(EWINDOW_NAME name) const;
+    engine::Ref<BaseMainWindow> CurrentMainWindow();
+    bool IsCurrentSubWindow(EWINDOW_NAME name);
     void SetWindowActive(engine::Ref<BaseWindow> window, bool active, bool isEnter);
     void RefreshCurrentWindow();
     void RefreshCurrentView();
@@ -186,20 +187,22 @@ private:
     engine::Ref<BaseWindow> CreateWindow(EWINDOW_NAME name, engine::Ref<engine::Object> parent,
                                          eResourceUseType useType);
     void PushMainWindow(engine::Ref<BaseWindow> window);
+    void showAgain();
     engine::Ref<PopupBase> GetPopupPrefab(ePopup popup, bool isSystem);
     void RestoreBackfromInGame();
     void ClearSubWindowCache();
     void ClearAll();
 
-    // From the top to the bottom, over views that may open and close others; dead ones leave the list on the way.
+    // From the top to the bottom; the visits may open and close views.
     void walkDown(const std::function<void(BaseView&)>& visit);
-    void removeDead();
-    engine::Ref<BaseView> top() const;
+    // Destroyed views leave the list first.
+    engine::Ref<BaseView> top();
+    void forget(const BaseView& view);
 
     engine::Ref<engine::Object> _uiRoot, _windowParent, _popupParent, _popupSystemParent;
     engine::Ref<OutGameTopBar> _topBar;
     std::vector<engine::Ref<BaseView>> m_listView;  // main windows and popups, the topmost last
-    std::unordered_map<std::string, engine::Ref<BaseWindow>> _loadedWindowDic;
+    std::map<EWINDOW_NAME, engine::Ref<BaseWindow>> _loadedWindowDic;
     EWINDOW_NAME m_moveWindow = EWINDOW_NAME::NONE;
     std::vector<engine::AnyRef> m_escapeBlockers;
     std::shared_ptr<const ChattingData> m_waitingSystemChar;

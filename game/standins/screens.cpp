@@ -1,0 +1,18 @@
+#include "game/standins/screens.h"
+
+#include "game/ui/framework/window_manager.h"
+
+namespace zorvane {
+
+COMPONENT(LobbyWindow)
+COMPONENT(ShopWindow)
+COMPONENT(MissionWindow)
+COMPONENT(PlayerWindow)
+COMPONENT(PopupShopBuy)
+COMPONENT(PopupBag)
+COMPONENT(PopupExpandInven)
+COMPONENT(PopupAdvice)
+
+bool LobbyWindow::OnClickBackButton() { return bool(windows().ShowPopupApplicationClose()); }
+
+}  // namespace zorvane

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/objects/callbacks.h"
+#include "game/net/protocol/enums.h"
+#include "game/net/protocol/shop_records.h"
+#include "game/tables/row.h"
+#include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/popup_base.h"
+
+// Screens that the window framework leads to. They open and show nothing of their own.
+namespace zorvane {
+
+struct JShopNormal;
+
+class LobbyWindow : public BaseMainWindow {
+    FIELDS(LobbyWindow, BaseMainWindow)
+public:
+    void Init() override { _windowName = EWINDOW_NAME::LobbyWindow; }
+    bool OnClickBackButton() override;
+};
+
+class ShopWindow : public BaseMainWindow {
+    FIELDS(ShopWindow, BaseMainWindow)
+public:
+    struct ShopProduct {
+        ShopType type;
+        Row<JShopNormal> data;
+    };
+    void Init() override { _windowName = EWINDOW_NAME::ShopWindow; }
+    void RequestShopList(int /*_shopId*/, const ResShopList* /*_shopData*/) {}
+};
+
+class MissionWindow : public BaseMainWindow {
+    FIELDS(MissionWindow, BaseMainWindow)
+public:
+    void Init() override { _windowName = EWINDOW_NAME::MissionWindow; }
+    void SetData(MissionType /*eWindow*/) {}
+};
+
+class PlayerWindow : public BaseMainWindow {
+    FIELDS(PlayerWindow, BaseMainWindow)
+public:
+    enum class eManageTab { None = 0, Info = 1 };
+    void Init() override { _windowName = EWINDOW_NAME::PlayerWindow; }
+    void SetData(eManageTab, const std::string&) {}
+};
+
+class PopupShopBuy : public PopupBase {
+    FIELDS(PopupShopBuy, PopupBase)
+public:
+    engine::Action<int, int, const ShopWindow::ShopProduct&> ACT_CONFIRM;
+    void SetData(const ShopWindow::ShopProduct&) {}
+};
+
+class PopupBag : public PopupBase {
+    FIELDS(PopupBag, PopupBase)
+public:
+    enum class eTabBag { None = -1, WearingEquip = 0, Equip = 1, SubItem = 2, AwayTicket = 3 };
+    void SetData(eTabBag) {}
+};
+
+class PopupExpandInven : public PopupBase {
+    FIELDS(PopupExpandInven, PopupBase)
+public:
+    void SetExpendInven_Char() {}
+    void SetExpendInven_Equip() {}
+    void SetExpendInvitation() {}
+};
+
+class PopupAdvice : public PopupBase {
+    FIELDS(PopupAdvice, PopupBase)
+public:
+    void UpdateView(int /*inGrouId*/) {}
+};
+
+}  // namespace zorvane
