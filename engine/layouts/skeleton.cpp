@@ -256,6 +256,8 @@ TemplatePtr makeSkeleton(std::string_view templateName) {
         const Class* framed = framedClass(type->fields);
         const TemplatePtr frame = framed ? world().part<Templates>().find(notesFor(framed->name).frame) : nullptr;
         if (frame) copyTree(frame->root(), root);
+        const Ref<Label> title = root.getBelow<Label>();
+        if (title && title->text().empty()) title->setText(words(type->fields.name));
         root.setLayerBelow(layerNumber("UI"));
         const Vec2 size = Builder().part(root, *type, kWidth, frame ? framed : nullptr);
         if (size.y > kHeight) findBelow(root, "Content")->setScale(Vec3{1, 1, 1} * (kHeight / size.y));

@@ -200,6 +200,7 @@ TEST_F(ScenesTest, ASceneThatCannotBeLoadedEndsInTheLogo) {
     reachLogin();
     ZorvaneScene::ChangeScene("Nowhere");
     EXPECT_EQ(ZorvaneScene::CurSceneType(), eSceneType::None);
+    ASSERT_TRUE(player.waitFor([&] { return player.touch("Popup_Message/m_btnConfirm"); }, 2));
     EXPECT_TRUE(player.waitFor([&] { return inScene("Logo"); }, 2));
 }
 

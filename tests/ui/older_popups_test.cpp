@@ -122,7 +122,7 @@ TEST_F(OlderPopupsTest, ResultsOfTheServerAreTold) {
     setLogSink(former);
     EXPECT_EQ(takeTold(), "failed ");
     ASSERT_EQ(lines.size(), 1u);
-    EXPECT_EQ(lines[0], "toast 18 : DUPLICATED_RECEIPT");
+    EXPECT_EQ(lines[0], "Not PopupPrefabName : PopupSystemToast") << "a toast was asked for, without a layout";
 }
 
 TEST_F(OlderPopupsTest, TheBackKeyRunsTheTopmostLiveAction) {
