@@ -200,7 +200,9 @@ TEST_F(ScenesTest, ASceneThatCannotBeLoadedEndsInTheLogo) {
     reachLogin();
     ZorvaneScene::ChangeScene("Nowhere");
     EXPECT_EQ(ZorvaneScene::CurSceneType(), eSceneType::None);
-    ASSERT_TRUE(player.waitFor([&] { return player.touch("Popup_Message/m_btnConfirm"); }, 2));
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("Popup_Message"); }, 2));
+    player.seconds(0.2f);
+    player.touch("Popup_Message/m_btnConfirm");
     EXPECT_TRUE(player.waitFor([&] { return inScene("Logo"); }, 2));
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/asset.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/touch.h"
 
@@ -51,6 +52,36 @@ TEST(Skeleton, HoldsEverythingThatTheClassLists) {
     EXPECT_FALSE(row->m_inner->m_Name);
     EXPECT_TRUE(popup->find("List/Grid")->get<Panel>());
     EXPECT_NE(shelf->m_rows[0]->object().position().x, shelf->m_rows[1]->object().position().x);
+}
+
+class FramedBase : public Component {
+    FIELDS(FramedBase, Component, m_close)
+public:
+    Ref<Button> m_close;
+};
+class PopupFramed : public FramedBase {
+    FIELDS(PopupFramed, FramedBase, m_Input)
+public:
+    Ref<Input> m_Input;
+};
+COMPONENT(PopupFramed)
+const DescribeSkeleton framed("FramedBase", {.frame = "Card"});
+
+TEST(Skeleton, StandsInTheFrameOfItsBase) {
+    World world;
+    world.part<Templates>().source = [](std::string_view name) -> AssetPtr {
+        auto card = std::make_shared<Asset>();
+        card->name = card->file = name;
+        card->bytes = R"({"children": [{"name": "title", "Label": {}}, {"name": "m_close", "Button": {}},
+                                       {"name": "body", "children": [{"name": "Content"}]}]})";
+        return name == "Card" ? card : nullptr;
+    };
+    const Ref<Object> popup = instantiate(*makeSkeleton("PopupFramed"));
+    const Ref<PopupFramed> screen = popup->get<PopupFramed>();
+    EXPECT_EQ(&screen->m_close->object(), popup->find("m_close").get());
+    EXPECT_EQ(&screen->m_Input->object(), popup->find("body/Content/m_Input").get());
+    EXPECT_FALSE(popup->find("body/Content/m_close"));
+    EXPECT_EQ(popup->find("title")->get<Label>()->text(), "Popup Framed");
 }
 
 TEST(Skeleton, NeedsAClassThatFitsTheName) {

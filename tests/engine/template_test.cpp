@@ -88,6 +88,19 @@ TEST_F(TemplateTest, UsesOtherTemplatesAsParts) {
     EXPECT_TRUE(left->find("in"));
 }
 
+TEST_F(TemplateTest, ReferencesThatALayoutLeavesOutGoByName) {
+    layouts["shop"] = R"({"Shelf": {}, "children": [
+        {"name": "row", "children": [{"name": "next", "Shelf": {"title": "deep"}}]},
+        {"name": "m_next"},
+        {"name": "next", "Shelf": {"title": "near"}},
+        {"name": "items", "children": [{"name": "a"}, {"name": "b"}]}]})";
+    const Ref<Object> shop = instantiate("shop");
+    const Ref<Shelf> shelf = shop->get<Shelf>();
+    ASSERT_TRUE(shelf->m_next);
+    EXPECT_EQ(shelf->m_next->m_title, "near");
+    EXPECT_EQ(shelf->items, (std::vector{shop->find("items/a"), shop->find("items/b")}));
+}
+
 TEST_F(TemplateTest, TellsTheFaultAndItsPlaceAndGoesOn) {
     layouts["bad"] =
         "{\"Shelf\": {\"titel\": \"x\",\n \"mood\": \"SAD\",\n \"next\": \"nowhere\",\n \"title\": \"ok\"},\n"

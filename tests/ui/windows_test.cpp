@@ -368,7 +368,7 @@ TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
         const char* text;
     };
     for (const auto& [result, text] :
-         {Case{0, ""}, {18, ""}, {2400, ""}, {9998, "9998"}, {202, "202 : INVALID_USER"}}) {
+         {Case{0, ""}, {18, ""}, {2400, ""}, {12345, "12345"}, {202, "202 : INVALID_USER"}}) {
         int told = 0;
         EXPECT_EQ(windows().CommonResultMsgPopup(result, 0, [&] { ++told; }), result);
         player.frames(1);
