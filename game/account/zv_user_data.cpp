@@ -125,10 +125,4 @@ void zvUserData::UpdateData() {
     for (const UserCharacterPtr& character : m_characters.all()) character->UpdateData();
 }
 
-TeamPtr zvUserData::GetUserTeamInfo(int teamNumber) const {
-    const auto team =
-        std::ranges::find_if(UserCharacterTeamInfoList, [&](const TeamPtr& one) { return one->TeamNo == teamNumber; });
-    return team == UserCharacterTeamInfoList.end() ? nullptr : *team;
-}
-
 }  // namespace zorvane

@@ -16,9 +16,13 @@ namespace zorvane {
 struct AwayGameTicket;
 struct JItem_EquipData;
 struct ResAwayGameScouterInfo;
+struct RewardDatabase;
+struct UserCharacterExp;
 struct UserEquipItem;
 struct UserItemData;
 struct UserSubItem;
+struct UserTeam;
+enum class ContentMode : int;
 
 // The client's copy of the account: what the player owns, their teams, and the header. Replies fill and change it;
 // screens hold the same objects.
@@ -78,6 +82,17 @@ public:
     // Removes invitations, despite its name.
     void DeleteEquipItemList(const std::vector<int64_t>& serials);
 
+    // Take the totals of a reply. After a battle the bundle is rewritten to what was gained, for showing: it must not
+    // be applied again.
+    void SetResDataItem(RewardDatabase rewards);
+    void SetResDataItemAndCharacter(RewardDatabase& rewards);
+    void SetUserCharacterLevelUp(const std::vector<UserCharacterExp>& records);
+    void UpdateUserEquipmentPresetData(int64_t serial, int presetCount);
+    // Remove what was sold or used up. Items are taken off their wearers first.
+    void DeleteEquipItemList(const UserEquipments& items);
+    void DeleteUserSubItem(const UserItems& items);
+    void DeleteUserCharacterList(const UserCharacters& characters);
+
     bool IsFullCharacterSlot() const;
     bool WillFullCharacterSlot(int more) const;  // no place for so many more
     bool IsFullEquipInventory() const;
@@ -88,20 +103,35 @@ public:
     void UpdateData();
 
     int currentTeamIndex = 1;  // the team that goes into the next battle
-    std::vector<TeamPtr> UserCharacterTeamInfoList;
-    TeamPtr UserLeagueTeamInfo;
+    const std::vector<TeamPtr>& UserCharacterTeamInfoList() const { return m_teams; }
+    int GetUserTeamCount() const { return static_cast<int>(m_teams.size()); }
     TeamPtr GetUserTeamInfo(int teamNumber) const;
+    UserCharacters GetTeamUcDataList(int teamNumber) const;  // by place, some may be none; empty without the team
+    void AddTeamInfoData(TeamPtr team);
+    TeamPtr UpdateUserTeam(const UserTeam& record);  // the new team comes last
+    const TeamPtr& GetLeagueTeamInfo() const { return UserLeagueTeamInfo; }
+    void SetLeagueTeamInfo(TeamPtr team);
+    // Where a character stands; 0 is the league defence team.
+    const std::vector<int>& GetTeamNumbers(int64_t characterSn) const;
+
+    // The team that the player last took into a content, which also becomes the current one.
+    int GetContentsTeamIndex(ContentMode mode);
+    void SaveContentsTeamIndex(ContentMode mode, int teamNumber);
+    void DeleteContentsTeamIndex();  // of the older contents, at a log-out
 
     std::shared_ptr<RelayGameTeamInfo> RelayGameTeam;  // none until the relay game's stages arrive
+    bool IsSetRelayTeam() const;                       // it has a leader
     RaidGameTeamInfo RaidGameTeam;
     AthleticTeamInfo ATHLETIC_INFO;
 
     std::shared_ptr<ResAwayGameScouterInfo> curAwayGameScouterInfo;
+    bool IsAwayGameScouterInfo() const;       // the scouter can be sent again
     UserInvitationPtr curAwayGameTicketData;  // being played
     TeamCharacterInfoData_PVP targetTeamInfoData;
 
 private:
     bool addNew(const UserEquipmentPtr& item);
+    void takeCharacter(const UserCharacterExp& record);
 
     OwnedList<UserCharacterInfo> m_characters;
     OwnedList<UserCharacterInfo> m_lockerCharacters;
@@ -112,6 +142,10 @@ private:
     int userCharacterCustomSn = 1;
     UserCharacterPtr curSelectUCData;
     UserCharacters curUCDataSortList;
+    std::vector<TeamPtr> m_teams;
+    TeamPtr UserLeagueTeamInfo;
+    mutable std::unordered_map<int64_t, std::vector<int>> m_teamNumbers;
+    mutable int m_teamNumbersOf = -1;  // the changes to teams that they include
 };
 
 }  // namespace zorvane

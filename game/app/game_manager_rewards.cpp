@@ -3,9 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
-#include "engine/base/numbers.h"
-#include "game/account/models/user_character_info.h"
-#include "game/account/models/user_item_info_data.h"
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
@@ -16,36 +13,12 @@
 
 namespace zorvane {
 
-namespace {
-
-// Turns totals into what was gained, without the entries that brought nothing.
-template <class Record, class Apply>
-void applyTotals(std::vector<Record>& totals, int Record::*count, Apply apply) {
-    for (Record& total : totals) total.*count = apply(total);
-    std::erase_if(totals, [&](const Record& gain) { return gain.*count < 1; });
-}
-
-}  // namespace
-
 RewardDatabase& GameManager::UpdateRewardData(RewardDatabase& rewards) {
     zvUserData& user = account().userData;
-    if (!rewards.goodsList.empty()) {
-        applyTotals(rewards.goodsList, &UserGoods::goodsCount,
-                    [&](const UserGoods& total) { return user.teamInfoData.SetGoodsData(total); });
-        WindowManager::Instance()->UpdateGoods();
-    }
-    for (const UserCharacterExp& record : rewards.characterList) {
-        const auto character = std::make_shared<UserCharacterInfo>();
-        character->ConvertUserCharacterData(record);
-        user.SetUserCharacterData(character);
-    }
-    for (const UserEquipItem& record : rewards.equipItemList) user.CreateEquipment(record);
-    applyTotals(rewards.subItemList, &UserSubItem::itemCount, [&](const UserSubItem& total) {
-        const UserItemPtr held = user.GetUserItem(total.itemId);
-        const int before = held ? held->Count : 0;
-        user.AddUserSubItem(total);
-        return engine::toInt(static_cast<double>(total.itemCount) - before);
-    });
+    user.SetResDataItemAndCharacter(rewards);
+    if (!rewards.goodsList.empty()) WindowManager::Instance()->UpdateGoods();
+    std::erase_if(rewards.goodsList, [](const UserGoods& gain) { return gain.goodsCount < 1; });
+    std::erase_if(rewards.subItemList, [](const UserSubItem& gain) { return gain.itemCount < 1; });
     for (const AwayGameTicket& ticket : rewards.ticketList) user.CrateInvitation(ticket);
     std::vector<UserGlobalBuffInfo> buffs;
     for (const UserBuffInfo& record : rewards.userBuffList)

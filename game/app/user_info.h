@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/equip_presets.h"
 #include "game/account/areas/user_data_achievement.h"
 #include "game/account/areas/user_data_arbeit.h"
 #include "game/account/areas/user_data_club.h"
@@ -37,6 +39,8 @@ struct GameManager::UserInfo {
     UsetData_TimePackage timePackageData;
     UserData_Achievement achievement;
     UserData_Club club;
+    ClubBattleInfo CLUB_BATTLE;
+    EquipPresets presets;
     UserData_Arbeit arbeit;
     UserData_GuideMission guideMissionData;
     std::vector<AdvertisementInfo> admobData;

@@ -63,7 +63,7 @@ std::vector<int> charactersInMatch() {
             for (const auto& member : line)
                 if (member && member->m_charInfo) ids.push_back(member->m_charInfo->CharacterId);
     } else if (rule == eInGameRule::INGAME_RAID) {
-        for (const auto& team : user.RaidGameTeam.TeamMemberData)
+        for (const auto& team : user.RaidGameTeam.TeamMemberData())
             for (const auto& member : team)
                 if (member) ids.push_back(member->CharacterId);
     } else if (const auto team = user.GetUserTeamInfo(user.currentTeamIndex)) {

@@ -313,20 +313,6 @@ TEST_F(Account, GrowthHasItsLimits) {
     EXPECT_EQ(UserCharacterInfo(99).GetLevelMax(), 1);
 }
 
-TEST_F(Account, LeavingAllTeamsPassesOverUnknownOnes) {
-    const UserCharacterPtr one = character({.sn = 1, .characterId = 1});
-    const auto team = std::make_shared<TeamCharacterInfoData>();
-    team->TeamNo = 2;
-    team->m_PlaceSnNo[3] = 1;
-    user().UserCharacterTeamInfoList.push_back(team);
-    for (const int number : {9, 2, 2}) one->JoinTeam(number);
-    EXPECT_TRUE(one->IsInTeam());
-    EXPECT_FALSE(one->IsInTeam(0));
-    one->RelaseTeamAll();
-    EXPECT_EQ(one->GetTeamNumbers(), std::vector{9});
-    EXPECT_FALSE(one->IsInTeam());
-}
-
 TEST_F(Account, RewardsShowWhatWasGained) {
     header().ConvertGoodsInfo({1, 100, 0});
     user().AddUserSubItem({7, 5});

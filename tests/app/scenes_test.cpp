@@ -186,13 +186,16 @@ TEST_F(ScenesTest, TheMatchPlaysTheThemeOfTheLastCharacterThatHasOne) {
         return SoundManager::ins()->PlayingBGMName();
     };
     EXPECT_EQ(playsIn(4), "BGM_Match");
+    zvUserData& user = account().userData;
     const auto team = std::make_shared<TeamCharacterInfoData>();
-    team->TeamNo = account().userData.currentTeamIndex;
+    team->TeamNo = user.currentTeamIndex;
     for (const int place : {1, 3, 4}) {
-        team->_characterInfoArray[place] = std::make_shared<UserCharacterInfo>();
-        team->_characterInfoArray[place]->CharacterId = 70 + place;
+        const auto member = std::make_shared<UserCharacterInfo>();
+        member->Sn = member->CharacterId = 70 + place;
+        user.SetUserCharacterData(member);
+        team->JoinTeam(place, member);
     }
-    account().userData.UserCharacterTeamInfoList.push_back(team);
+    user.AddTeamInfoData(team);
     EXPECT_EQ(playsIn(4), "BGM_Lobby");
 }
 

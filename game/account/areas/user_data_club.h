@@ -1,17 +1,59 @@
 #pragma once
 
-#include <vector>
+#include <map>
+#include <optional>
+
+#include "game/net/protocol/club_records.h"
+#include "game/net/protocol/mission_records.h"
+#include "game/tables/row.h"
 
 namespace zorvane {
 
-struct MissionInfo;
+struct JClubMissionData;
 
 // The player's club, its members and missions.
 class UserData_Club {
 public:
-    void SetMission(const std::vector<MissionInfo>&) {}
-    void UpdateMission(const std::vector<MissionInfo>&) {}
+    struct Reward {
+        int m_type = 0;  // ProductType
+        int m_id = 0;
+        int m_count = 0;
+    };
+    struct ClubMissionData {
+        int missionType = 0;
+        int id = 0;
+        int nowCount = 0;
+        int rewardCompleted = 0;  // 1: taken
+        Row<JClubMissionData> data;
+        std::vector<Reward> m_RewardList() const;  // always three, some empty
+    };
+
     void Init() {}
+
+    const engine::Nested<GuildInfo>& Info() const { return m_Info; }  // absent without a club
+    void SetInfo(engine::Nested<GuildInfo> info);                     // none also ends the missions
+    bool canReceiveMatchReward = false;
+    GuildMemberInfo myMemberInfo;
+    std::vector<GuildMemberInfo> MEMBER;
+
+    int GetNowExp() const;   // gained within the level
+    int GetNextExp() const;  // to leave it
+    bool GetMaxLevel() const;
+    int GetMaxMember(int level) const;
+    int GetAddMember(int level) const;
+
+    void SetMission(const std::vector<MissionInfo>& missions);
+    void UpdateMission(const std::vector<MissionInfo>& missions);
+    void SetMissionRewardCompleted(int id);
+    const std::map<int, ClubMissionData>& GetMissionList() const { return m_DicMission; }
+    // The missions of a former club are gone and those of the present one have not been asked for.
+    bool areMissionsMissing() const { return m_hadMissions && m_DicMission.empty(); }
+    bool isNewIcon() const;  // a reward is waiting
+
+private:
+    engine::Nested<GuildInfo> m_Info;
+    std::map<int, ClubMissionData> m_DicMission;
+    bool m_hadMissions = false;
 };
 
 }  // namespace zorvane

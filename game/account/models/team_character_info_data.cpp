@@ -1,27 +1,116 @@
 #include "game/account/models/team_character_info_data.h"
 
-#include <algorithm>
-
+#include "engine/base/format.h"
+#include "engine/device/device.h"
 #include "game/account/models/user_character_info.h"
+#include "game/app/constants.h"
+#include "game/app/user_info.h"
+#include "game/net/protocol/league_records.h"
+#include "game/tables/ui_text.h"
 
 namespace zorvane {
 
+using Constants::MAX_CHARACTER_NUM_INSIDE;
+using Constants::MAX_CHARACTER_NUM_INTEAM;
+
+namespace {
+
+bool isPlace(int place) { return place >= 0 && place < MAX_CHARACTER_NUM_INTEAM; }
+
+bool isSamePerson(const JCharacterData& one, const JCharacterData& other) {
+    if (one.CharPersonId > 0) return one.CharPersonId == other.CharPersonId;
+    return one.TeamId == other.TeamId && one.CollectionId == other.CollectionId;
+}
+
+}  // namespace
+
+TeamCharacterInfoData::TeamCharacterInfoData() : m_places(MAX_CHARACTER_NUM_INTEAM) {}
+
+TeamCharacterInfoData::TeamCharacterInfoData(const UserTeam& record) : TeamCharacterInfoData() {
+    TeamNo = record.teamNo;
+    LeaderSn = record.leaderSn;
+    m_places.fill(placesOf(record));
+    UpdateData();
+}
+
+TeamCharacterInfoData::TeamCharacterInfoData(const ResGetLeagueDefTeam& record) : TeamCharacterInfoData() {
+    LeaderSn = record.leaderSn;
+    SupportSn = record.supporterSn;
+    m_places.fill(placesOf(record));
+    UpdateData();
+}
+
+UserCharacterPtr TeamCharacterInfoData::GetCharacterInfoByPosition(int place) const {
+    return isPlace(place) ? account().userData.GetUserCharacter(m_PlaceSnNo()[place]) : nullptr;
+}
+
 int TeamCharacterInfoData::GetCharacterId(int place) const {
-    if (place < 0 || place >= static_cast<int>(_characterInfoArray.size()) || !_characterInfoArray[place]) return 0;
-    return _characterInfoArray[place]->CharacterId;
+    const UserCharacterPtr member = GetCharacterInfoByPosition(place);
+    return member ? member->CharacterId : 0;
 }
 
-bool TeamCharacterInfoData::IsMember(int64_t characterSn) const {
-    return characterSn > 0 &&
-           (characterSn == SupportSn || std::ranges::find(m_PlaceSnNo, characterSn) != m_PlaceSnNo.end());
+void TeamCharacterInfoData::UpdateData() {
+    changePlaces().closeGaps();
+    UpdateData_BattlePower();
 }
 
-void TeamCharacterInfoData::ReleaseTeam(UserCharacterInfo& character) {
-    const auto place = std::ranges::find(m_PlaceSnNo, character.Sn);
-    if (place == m_PlaceSnNo.end()) return;
-    *place = 0;
-    _characterInfoArray[place - m_PlaceSnNo.begin()] = nullptr;
-    character.ReleaseTeam(TeamNo);
+void TeamCharacterInfoData::UpdateData_BattlePower() {
+    UserCharacters members;
+    for (int place = 0; place < MAX_CHARACTER_NUM_INTEAM; ++place) members.push_back(GetCharacterInfoByPosition(place));
+    TeamSnumPowerData = TeamSumPower(members);
+}
+
+int TeamCharacterInfoData::GetPositionNum(const UserCharacterPtr& character) const {
+    if (!character) return -1;
+    for (int place = 0; place < MAX_CHARACTER_NUM_INTEAM; ++place) {
+        const UserCharacterPtr member = GetCharacterInfoByPosition(place);
+        if (member && member->m_refCharacterTableData &&
+            isSamePerson(*member->m_refCharacterTableData, *character->m_refCharacterTableData))
+            return place;
+    }
+    return -1;
+}
+
+void TeamCharacterInfoData::JoinTeam(int place, const UserCharacterPtr& character) {
+    if (isPlace(place) && character) changePlaces().put(place, character->Sn);
+}
+
+void TeamCharacterInfoData::ReleaseTeam(const UserCharacterPtr& character) {
+    ReleaseTeamByPosition(GetPositionNum(character));
+}
+
+void TeamCharacterInfoData::ReleaseTeamByPosition(int place) {
+    if (isPlace(place)) changePlaces().put(place, 0);
+}
+
+bool TeamCharacterInfoData::ChangePosition(int place, int target) {
+    const UserCharacterPtr mover = GetCharacterInfoByPosition(place);
+    if (!mover || !isPlace(target)) return false;
+    if (target == MAX_CHARACTER_NUM_INSIDE && !isInsideFull()) return false;
+    const int64_t occupant = m_PlaceSnNo()[target];
+    changePlaces().put(place, occupant);
+    changePlaces().put(target, mover->Sn);
+    return true;
+}
+
+bool TeamCharacterInfoData::isInsideFull() const {
+    for (int place = 0; place < MAX_CHARACTER_NUM_INSIDE; ++place)
+        if (!GetCharacterInfoByPosition(place)) return false;
+    return true;
+}
+
+std::string TeamCharacterInfoData::nameKey() const {
+    return engine::format("TeamName_{0}_{1}", TeamNo, account().userData.teamInfoData.friendCode);
+}
+
+std::string TeamCharacterInfoData::GetTeamName() const {
+    if (TeamNo == 0) return "LeagueDefTeam";
+    const std::string name = engine::device().settings.getText(nameKey());
+    return name.empty() ? engine::format(GetUIText("Commodity_Team"), TeamNo) : name;
+}
+
+void TeamCharacterInfoData::SetTeamName(std::string_view name) {
+    if (!name.empty()) engine::device().settings.setText(nameKey(), name);
 }
 
 }  // namespace zorvane

@@ -65,7 +65,6 @@ void UserCharacterInfo::ConvertUserCharacterData(const UserCharacterExp& record)
     TotalExp = record.exp;
     Level = record.level;
     IsLock = record.isLock;
-    AwakenSlot.clear();
     finishConversion();
 }
 
@@ -268,22 +267,12 @@ void UserCharacterInfo::ResetUserEquipmentAll() {
     UpdateData();
 }
 
-void UserCharacterInfo::JoinTeam(int teamNo) {
-    if (std::ranges::find(m_EquipTeamNumberList, teamNo) == m_EquipTeamNumberList.end())
-        m_EquipTeamNumberList.push_back(teamNo);
-}
-
-void UserCharacterInfo::ReleaseTeam(int teamNo) { std::erase(m_EquipTeamNumberList, teamNo); }
-
 bool UserCharacterInfo::IsInTeam(int teamNo) const {
-    return teamNo >= 1 && std::ranges::find(m_EquipTeamNumberList, teamNo) != m_EquipTeamNumberList.end();
+    return teamNo >= 1 && std::ranges::count(owned().GetTeamNumbers(Sn), teamNo) > 0;
 }
 
 bool UserCharacterInfo::IsInTeam() const {
-    const zvUserData& user = owned();
-    return std::ranges::any_of(user.UserCharacterTeamInfoList,
-                               [&](const TeamPtr& team) { return team->IsMember(Sn); }) ||
-           user.UserLeagueTeamInfo->IsMember(Sn);
+    return !owned().GetTeamNumbers(Sn).empty() || (Sn > 0 && owned().GetLeagueTeamInfo()->SupportSn == Sn);
 }
 
 bool UserCharacterInfo::isTeamEquip(const std::vector<int>& teamNos) const {
@@ -291,17 +280,11 @@ bool UserCharacterInfo::isTeamEquip(const std::vector<int>& teamNos) const {
 }
 
 void UserCharacterInfo::RelaseTeamAll() {
-    for (const int teamNo : std::vector(m_EquipTeamNumberList)) {
-        const TeamPtr team = owned().GetUserTeamInfo(teamNo);
-        if (!team) continue;
-        team->ReleaseTeam(*this);
+    for (const TeamPtr& team : owned().UserCharacterTeamInfoList()) {
+        if (!IsInTeam(team->TeamNo)) continue;
+        team->ReleaseTeam(owned().GetUserCharacter(Sn));
         team->UpdateData();
     }
-}
-
-void UserCharacterInfo::ResetTeamInfoAll() {
-    for (const int teamNo : std::vector(m_EquipTeamNumberList))
-        if (const TeamPtr team = owned().GetUserTeamInfo(teamNo)) team->ReleaseTeam(*this);
 }
 
 }  // namespace zorvane

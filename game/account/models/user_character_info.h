@@ -30,7 +30,8 @@ public:
     int battlePower = 0;  // as last computed
     ZVInGameCharacterStatObject statData;
 
-    // Fill the character from a record. What the player's own character wears is kept where the record does not tell.
+    // Fill the character from a record. What the record does not tell stays: a reward's record leaves equipment, skills
+    // and awakening alone.
     void ConvertUserCharacterData(const UserCharacter& record);
     void ConvertUserCharacterData(const UserCharacterExp& record);
     void ConvertUserCharacterData(const UserCharacterData& record);
@@ -83,16 +84,11 @@ public:
     void RelaseUserEquipmentInfoData(int64_t serial);
     void ResetUserEquipmentAll();
 
-    // The numbers of the teams it stands in.
-    const std::vector<int>& GetTeamNumbers() const { return m_EquipTeamNumberList; }
-    void JoinTeam(int teamNo);
-    void ReleaseTeam(int teamNo);
     bool IsInTeam(int teamNo) const;
     bool IsInTeam() const;  // any of the account's, the league defence team included
     bool IsInTeam_Arbeit() const { return false; }
     bool isTeamEquip(const std::vector<int>& teamNos) const;
-    void RelaseTeamAll();     // and brings those teams up to date
-    void ResetTeamInfoAll();  // leaves them as they are
+    void RelaseTeamAll();
 
     void InitSkillData();
     void UpdateCharacterSkillLevel();
@@ -139,7 +135,6 @@ private:
     int skillRow(int code) const { return m_refCharacterTableData->SkillGroupId * 100 + code; }
 
     std::vector<std::pair<PARTS, int64_t>> m_DicEquipmentSn;  // in the order they were put on
-    std::vector<int> m_EquipTeamNumberList;
     UserCharacterData m_computedFrom;
 };
 

@@ -1,0 +1,57 @@
+#include "game/account/areas/athletic_team_info.h"
+
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+#include "engine/device/device.h"
+#include "game/account/models/team_sum_power.h"
+#include "game/app/user_info.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr std::string_view KeyTeam = "AthleticTeam", KeyTeamLeader = "AthleticTeamLeader";
+
+engine::Settings& stored() { return engine::device().settings; }
+
+std::string markKey() { return engine::format("keyAthleticTeamMark_{0}", account().userData.teamInfoData.friendCode); }
+
+}  // namespace
+
+int AthleticTeamInfo::BATTLE_POINT() const { return TeamSumPower(TeamMemberData()).battlePower; }
+
+void AthleticTeamInfo::SetTeamLeader(int64_t serial) {
+    m_TeamLeader = serial;
+    stored().setText(KeyTeamLeader, std::to_string(serial));
+}
+
+int AthleticTeamInfo::TEAM_MARK() const {
+    const int mark = engine::parseNumber<int>(stored().getText(markKey())).value_or(0);
+    return mark < 1 ? 100 : mark;
+}
+
+void AthleticTeamInfo::SetTeamMark(int mark) { stored().setText(markKey(), std::to_string(mark)); }
+
+void AthleticTeamInfo::LoadTeam() {
+    m_team.fill(serialsFromText(stored().getText(KeyTeam)));
+    m_team.removeLost();
+    m_TeamLeader = m_team.leader(engine::parseNumber<int64_t>(stored().getText(KeyTeamLeader)).value_or(0));
+}
+
+void AthleticTeamInfo::JoinTeam(std::vector<int64_t> serials) {
+    m_team.fill(std::move(serials));
+    RefreshTeamMember();
+}
+
+void AthleticTeamInfo::RemoveTeam(int64_t serial) {
+    m_team.remove(serial);
+    RefreshTeamMember();
+}
+
+void AthleticTeamInfo::RefreshTeamMember() {
+    m_team.removeLost();
+    stored().setText(KeyTeam, serialsToText(m_team.serials()) + ",");
+    SetTeamLeader(m_team.leader(m_TeamLeader));
+}
+
+}  // namespace zorvane

@@ -1,0 +1,238 @@
+#include "game/account/areas/relay_game_team_info.h"
+
+#include <map>
+
+#include "engine/base/numbers.h"
+#include "engine/base/text.h"
+#include "engine/device/device.h"
+#include "game/account/models/team_places.h"
+#include "game/account/models/user_equipment_info_data.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr std::string_view KeyRelayTeamMember = "keyRelayMember";
+constexpr int lineCount = 4, lineLength = 3;
+
+bool isSlot(int line, int slot) { return line >= 0 && line < lineCount && slot >= 0 && slot < lineLength; }
+
+UserCharacter characterOf(const RelayGameCharacter& record) {
+    return {.sn = record.sn,
+            .characterId = record.characterId,
+            .level = record.level,
+            .offenceSkillLevel = record.offenceSkillLevel,
+            .powerShootLevel = record.powerShootLevel,
+            .defenceSkillLevel = record.defenceSkillLevel,
+            .transcendGrade = record.transcendGrade,
+            .transcendSkillLevel = record.transcendSkillLevel,
+            .awaken = record.awaken,
+            .headbandSn = record.headbandSn,
+            .armorSn = record.armorSn,
+            .shoesSn = record.shoesSn,
+            .gloveSn = record.gloveSn,
+            .ringSn = record.ringSn,
+            .beltSn = record.beltSn};
+}
+
+}  // namespace
+
+RelayGameTeamIMember::RelayGameTeamIMember(int index, const UserCharacterInfo& owned)
+    : m_charInfo(std::make_shared<UserCharacterInfo_PVP>(owned)), m_index(index) {
+    m_Hp = GetTotalValue_HP();
+}
+
+RelayGameTeamIMember::RelayGameTeamIMember(const RelayGameCharacter& record, const std::vector<UserEquipItem>& items)
+    : m_charInfo(std::make_shared<UserCharacterInfo_PVP>(characterOf(record), false, items)),
+      m_Hp(record.hp),
+      m_index(record.teamIndex) {}
+
+int RelayGameTeamIMember::GetTotalValue_HP() const {
+    return atLevel(m_charInfo->m_refCharacterTableData->Health, m_charInfo->Level) +
+           GetEquipStat(eCharacterStat::Health);
+}
+
+int RelayGameTeamIMember::GetEquipStat(eCharacterStat stat) const {
+    int sum = 0;
+    for (const UserEquipmentPtr& item : m_charInfo->GetUserEquipmentInfoDataList()) {
+        if (const auto main = item->STAT_MAIN(); main.eType == stat) sum += engine::toInt(main.Value);
+        if (const auto* option = item->GetSubStat(stat)) sum += engine::toInt(option->GetValue());
+    }
+    return sum;
+}
+
+RelayGameTeamInfo::RelayGameTeamInfo() {
+    const std::vector<std::string> lines = engine::split(engine::device().settings.getText(KeyRelayTeamMember), "|");
+    for (int line = 0; line < std::min<int>(lineCount, lines.size()); ++line) {
+        const std::vector<int64_t> serials = serialsFromText(lines[line]);
+        for (int slot = 0; slot < std::ssize(serials); ++slot)
+            SetMember(line, slot, account().userData.GetUserCharacter(serials[slot]));
+        closeGaps(TeamMemberData[line]);
+    }
+}
+
+std::vector<RelayGameTeamInfo::Line> RelayGameTeamInfo::TeamMemberData_Sort() {
+    for (Line& line : TeamMemberData) closeGaps(line);
+    std::vector<Line> sorted = TeamMemberData;
+    for (Line& line : sorted)
+        std::ranges::stable_sort(line, {}, [](const RelayMemberPtr& one) { return !one ? 2 : one->m_Hp > 0 ? 0 : 1; });
+    return sorted;
+}
+
+void RelayGameTeamInfo::SetMember(int line, int slot, const UserCharacterPtr& owned) {
+    if (!isSlot(line, slot)) return;
+    TeamMemberData[line][slot] =
+        owned ? std::make_shared<RelayGameTeamIMember>(line + lineCount * slot, *owned) : nullptr;
+}
+
+void RelayGameTeamInfo::SaveMember() const {
+    std::vector<std::string> lines;
+    for (const Line& line : TeamMemberData) {
+        std::vector<int64_t> serials;
+        for (const RelayMemberPtr& member : line) serials.push_back(member ? member->m_charInfo->Sn : 0);
+        lines.push_back(serialsToText(serials));
+    }
+    engine::device().settings.setText(KeyRelayTeamMember, engine::join(lines, "|"));
+}
+
+void RelayGameTeamInfo::RefreshCharData() {
+    if (IS_SERVER_TEAM_DATA) return;
+    for (Line& line : TeamMemberData) {
+        for (RelayMemberPtr& member : line) {
+            if (!member) continue;
+            const UserCharacterPtr owned = account().userData.GetUserCharacter(member->m_charInfo->Sn);
+            member = owned ? std::make_shared<RelayGameTeamIMember>(member->m_index, *owned) : nullptr;
+        }
+        closeGaps(line);
+    }
+    SaveMember();
+}
+
+void RelayGameTeamInfo::UpdateTeamInfo(const ResRelayGameTeamInfo& reply) {
+    if (reply.characterList.empty()) return;
+    IS_SERVER_TEAM_DATA = true;
+    TeamMemberData.assign(lineCount, Line(lineLength));
+    for (const RelayGameCharacter& record : reply.characterList) {
+        const int line = record.teamIndex % lineCount, slot = record.teamIndex / lineCount;
+        if (record.sn == 0 || !isSlot(line, slot)) continue;
+        const auto member = std::make_shared<RelayGameTeamIMember>(record, reply.equipItemList);
+        if (!member->m_charInfo->IsNullOrEmpty()) TeamMemberData[line][slot] = member;
+    }
+}
+
+std::vector<RelayMemberPtr> RelayGameTeamInfo::members() const {
+    std::vector<RelayMemberPtr> members;
+    for (const Line& line : TeamMemberData)
+        std::ranges::copy_if(line, std::back_inserter(members),
+                             [](const RelayMemberPtr& one) { return one != nullptr; });
+    return members;
+}
+
+RelayMemberPtr RelayGameTeamInfo::GetMember(int line, int slot) const {
+    return isSlot(line, slot) ? TeamMemberData[line][slot] : nullptr;
+}
+
+RelayMemberPtr RelayGameTeamInfo::GetMember(int64_t serial) const {
+    for (const RelayMemberPtr& member : members())
+        if (member->m_charInfo->Sn == serial) return member;
+    return nullptr;
+}
+
+std::vector<RelayGameBattleCharacter> RelayGameTeamInfo::AllCharList() const {
+    std::vector<RelayGameBattleCharacter> all;
+    for (const RelayMemberPtr& member : members())
+        all.push_back({.sn = member->m_charInfo->Sn, .hp = member->m_Hp, .teamIndex = member->m_index});
+    return all;
+}
+
+std::vector<int64_t> RelayGameTeamInfo::AllEquipList() const {
+    std::vector<int64_t> all;
+    for (const RelayMemberPtr& member : members())
+        if (const UserCharacterPtr owned = account().userData.GetUserCharacter(member->m_charInfo->Sn))
+            std::ranges::copy(owned->GetUserEquipmentInfoSnList(), std::back_inserter(all));
+    return all;
+}
+
+engine::TimeSpan RelayGameTeamInfo::GetWorldResetAbleTime() const {
+    const engine::Ticks today = startOfDay(serverNow());
+    return WORLD_RESET_TIME < today ? engine::TimeSpan() : today + engine::oneDay - serverNow();
+}
+
+eRelayState RelayGameTeamInfo::GetWorldState() const {
+    if (!IS_SERVER_TEAM_DATA) return eRelayState::Ready;
+    const std::vector<RelayMemberPtr> squad = members();
+    int health = 0;
+    for (const RelayMemberPtr& member : squad) health += member->m_Hp;
+    if (!squad.empty() && health <= 0) return eRelayState::Fail;
+    const RelayGameStage* stage = GetStayStageInfo();
+    if (!stage || stage->isStay != 1 || stage->isClear != 1) return eRelayState::Play;
+    const bool goesOn = std::ranges::any_of(CURRENT_STAGE_TABLE()->OpenStageId,
+                                            [](int next) { return bool(tables().GetRelayGameStageData(next)); });
+    return goesOn ? eRelayState::Play : eRelayState::Complete;
+}
+
+Row<JRelayGameStageData> RelayGameTeamInfo::CURRENT_STAGE_TABLE() const {
+    return tables().GetRelayGameStageData(m_curStageId);
+}
+
+void RelayGameTeamInfo::SetStageList(std::vector<RelayGameStage> stages) {
+    m_listStage = std::move(stages);
+    if (m_listStage.empty()) return;
+    WORLD_ID = m_listStage.front().worldId;
+    const auto stay = std::ranges::find(m_listStage, 1, &RelayGameStage::isStay);
+    m_curStageId = stay != m_listStage.end()
+                       ? stay->stageId
+                       : tables().first<TABLEDATA::JRelayGameStage>("WorldId,GroundId", WORLD_ID, 1)->Id;
+    updateBuffs();
+}
+
+void RelayGameTeamInfo::SetStage(const RelayGameStage& stage) {
+    if (stage.isStay == 1) {
+        for (RelayGameStage& held : m_listStage) held.isStay = 0;
+        m_curStageId = stage.stageId;
+    }
+    std::ranges::replace_if(
+        m_listStage, [&](const RelayGameStage& held) { return held.stageId == stage.stageId; }, stage);
+    updateBuffs();
+}
+
+const RelayGameStage* RelayGameTeamInfo::GetStageInfo(int stageId) const {
+    const auto stage = std::ranges::find(m_listStage, stageId, &RelayGameStage::stageId);
+    return stage == m_listStage.end() ? nullptr : &*stage;
+}
+
+const RelayGameStage* RelayGameTeamInfo::GetStageLastClear() const {
+    return m_listStage.empty() ? nullptr : &*std::ranges::max_element(m_listStage, {}, &RelayGameStage::clearNum);
+}
+
+bool RelayGameTeamInfo::StageClear(int stageId) const {
+    const RelayGameStage* stage = GetStageInfo(stageId);
+    return stage && stage->isClear == 1;
+}
+
+std::vector<int> RelayGameTeamInfo::GetStageClearPath_Ground() const {
+    std::map<int, int> grounds;
+    for (const RelayGameStage& stage : m_listStage) grounds.emplace(stage.clearNum, stage.groundId);
+    std::vector<int> path;
+    for (auto next = grounds.find(1); next != grounds.end(); next = grounds.find(next->first + 1))
+        path.push_back(next->second);
+    return path;
+}
+
+void RelayGameTeamInfo::AddBuffCardList(const RelayGameCheerCard& card) {
+    if (const auto buff = tables().GetRelayGameCheerBuffData(card.buffId))
+        LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardData(card.cardId)});
+}
+
+void RelayGameTeamInfo::updateBuffs() {
+    if (m_listStage.empty()) return;
+    LIST_BUFF_CARD.clear();
+    for (const RelayGameStage& stage : m_listStage)
+        if (const auto buff = tables().GetRelayGameCheerBuffData(stage.buffId))
+            LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardDataByGroupID(buff->GroupId)});
+}
+
+}  // namespace zorvane
