@@ -3,7 +3,9 @@
 #include "engine/device/device.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/lifecycle/delays.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {
 
@@ -53,9 +55,14 @@ void ZorvaneApplication::DoActionCheckInternet(engine::Action<> inOnSuccess, eng
     inOnFail();
 }
 
-void ZorvaneApplication::ShowNetReconnection(std::string_view title, std::string_view message,
-                                             engine::Action<> actConfirm) {
-    windows().ShowPopupConfirmMessage(title, message, std::move(actConfirm));
+engine::Ref<Popup_Message> ZorvaneApplication::ShowNetReconnection(std::string_view title, std::string_view message,
+                                                                   engine::Action<> actConfirm) {
+    const engine::Ref<PopupBase> popup = windows().ShowPopup(ePopup::Popup_Message, true);
+    const engine::Ref<Popup_Message> shown = dynamic_cast<Popup_Message*>(popup.get());
+    if (!shown) return nullptr;
+    shown->SetPanelDepth(WindowManager::DEPTH_POPUP_SYSTEM);
+    shown->SetData(title, message, std::move(actConfirm));
+    return shown;
 }
 
 }  // namespace zorvane

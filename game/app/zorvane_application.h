@@ -19,6 +19,7 @@ namespace zorvane {
 
 class PopupConsent;
 class PopupNickName;
+class Popup_Message;
 
 ENUM(eServerIPType, SERVER_DEVELOPMENT = 1, SERVER_QA = 2, SERVER_LIVE = 100, SERVER_LIVE_REVIEW = 101)
 ENUM(DayOfWeek, Sunday = 0, Monday = 1, Tuesday = 2, Wednesday = 3, Thursday = 4, Friday = 5, Saturday = 6)
@@ -121,7 +122,8 @@ public:
     // Without a network the player is warned and `inOnFail` runs; it is checked again when they confirm.
     void DoActionCheckInternet(engine::Action<> inOnSuccess, engine::Action<> inOnFail = {});
     // A message above everything else, with the way to try again.
-    void ShowNetReconnection(std::string_view title, std::string_view message, engine::Action<> actConfirm);
+    engine::Ref<Popup_Message> ShowNetReconnection(std::string_view title, std::string_view message,
+                                                   engine::Action<> actConfirm);
 
     // None when the scene has no such popup.
     engine::Ref<PopupNickName> ShowPopupNickName();

@@ -79,8 +79,9 @@ std::string ABDownloader::FindAssetPath(std::string_view assetName) const {
 }
 
 bool ABDownloader::IsBundleInCache(std::string_view assetBundleName) const {
-    return manifest &&
-           GameCache::instance().contains(joinedAddress(rootUrl, assetBundleName), manifest->hash(assetBundleName));
+    const std::string address = joinedAddress(rootUrl, assetBundleName);
+    return !isWebAddress(address) ||
+           (manifest && GameCache::instance().contains(address, manifest->hash(assetBundleName)));
 }
 
 std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string_view assetBundleName,

@@ -30,7 +30,7 @@ std::string GameCache::folder() { return engine::device().profile.dataFolder + "
 
 BundleRequest::BundleRequest(std::string address, std::string hash)
     : m_address(std::move(address)), m_hash(std::move(hash)), m_file(m_address) {
-    if (!m_address.starts_with("http")) return;
+    if (!isWebAddress(m_address)) return;
     GameCache& cache = GameCache::instance();
     m_file = cache.file(m_address, m_hash);
     if (m_file.empty()) {
@@ -51,6 +51,10 @@ std::shared_ptr<engine::Bundle> BundleRequest::open(std::string& why) {
     std::error_code ignored;
     std::filesystem::remove(m_file, ignored);
     return bundle;
+}
+
+bool isWebAddress(std::string_view address) {
+    return address.starts_with("http://") || address.starts_with("https://");
 }
 
 std::string joinedAddress(std::string_view first, std::string_view second) {

@@ -42,6 +42,8 @@ private:
     std::optional<engine::WebCall> m_call;
 };
 
+bool isWebAddress(std::string_view address);
+
 // Puts one "/" between the parts of an address; an empty first part adds nothing.
 std::string joinedAddress(std::string_view first, std::string_view second);
 

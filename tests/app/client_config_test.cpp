@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/device.h"
+#include "engine/layouts/skeleton.h"
+#include "engine/layouts/template.h"
 #include "game/app/zorvane_application.h"
+#include "tests/message.h"
 #include "tests/site.h"
 
 namespace zorvane {
@@ -9,6 +12,7 @@ namespace {
 
 class ClientConfigTest : public testing::Test {
 protected:
+    ClientConfigTest() { world.part<engine::Templates>().otherwise = engine::makeSkeleton; }
     // Frames of a tenth of a second, as fast as the server answers.
     template <class Test>
     bool waitFor(Test test) {
@@ -41,7 +45,9 @@ TEST_F(ClientConfigTest, IsFetchedUntilItCanBeRead) {
     game->InitClientConfigData([&] { ++done; });
     for (int i = 0; i < 20; ++i) world.step(0.1f);
     EXPECT_TRUE(times.empty());
+    ASSERT_TRUE(shownMessage());
     device.profile.reachability = engine::Reachability::Carrier;
+    shownMessage()->OnClickConfirm();
     ASSERT_TRUE(waitFor([&] { return done > 0; }));
     EXPECT_EQ(done, 1);
     EXPECT_TRUE(game->clientConfigData.ServerStatus);
@@ -57,12 +63,18 @@ TEST_F(ClientConfigTest, WarnsUntilThereIsANetwork) {
     int reached = 0, failed = 0;
     game->DoActionCheckInternet([&] { ++reached; }, [&] { ++failed; });
     EXPECT_EQ(failed, 1);
-    world.step(0.1f);
-    EXPECT_EQ(failed, 2);  // the player has confirmed
+    const auto confirm = [&] {
+        ASSERT_TRUE(shownMessage());
+        shownMessage()->OnClickConfirm();
+        for (int i = 0; i < 5; ++i) world.step(0.1f);
+    };
+    confirm();
+    EXPECT_EQ(failed, 2);
     device.profile.reachability = engine::Reachability::Local;
-    for (int i = 0; i < 5; ++i) world.step(0.1f);
+    confirm();
     EXPECT_EQ(reached, 1);
     EXPECT_EQ(failed, 2);
+    EXPECT_FALSE(shownMessage());
 }
 
 }  // namespace

@@ -109,7 +109,8 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     std::ranges::sort(left);
     EXPECT_EQ(left, (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
                                               "Singleton of TutorialManager", "Singleton of WindowManager",
-                                              "ZorvaneApplication", "_ABDownloader", "_zvStoreManager"}));
+                                              "ZorvaneApplication", "_ABDownloader", "_AssetBundleManager",
+                                              "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));
