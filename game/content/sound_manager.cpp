@@ -38,12 +38,6 @@ constexpr float kFadeTime = 1;
 
 std::string_view nameOf(const std::string& path) { return engine::lastPart(path); }
 
-SoundManager::Clip clipOf(const AssetPtr& asset) {
-    if (!asset || asset->type != AssetType::Sound) return nullptr;
-    return asset->decoded<engine::SoundClip>(
-        [](const engine::Asset& sound) { return engine::SoundClip::read(sound.bytes, sound.name); });
-}
-
 // The groups with their volumes; all of them go through "Master".
 void readMixer() {
     const AssetPtr data = engine::assets().load("StartLoading/Sound/ZVAudioMixer", AssetType::Text);
@@ -55,6 +49,12 @@ void readMixer() {
 }
 
 }  // namespace
+
+SoundManager::Clip clipOf(const AssetPtr& asset) {
+    if (!asset || asset->type != AssetType::Sound) return nullptr;
+    return asset->decoded<engine::SoundClip>(
+        [](const engine::Asset& sound) { return engine::SoundClip::read(sound.bytes, sound.name); });
+}
 
 std::string SoundBaseData::key() const {
     switch (variation) {

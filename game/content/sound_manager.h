@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/assets/asset.h"
 #include "engine/base/text.h"
 #include "engine/sound/mixer.h"
 #include "game/app/singletons.h"
@@ -92,5 +93,8 @@ private:
     engine::RoutineSlot m_switchingBGM;
     engine::RoutineSlot m_fadingBGM;
 };
+
+// The sound that an asset holds; none for other assets.
+SoundManager::Clip clipOf(const engine::AssetPtr& asset);
 
 }  // namespace zorvane

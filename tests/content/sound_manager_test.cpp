@@ -9,6 +9,7 @@
 #include "engine/base/random.h"
 #include "engine/device/device.h"
 #include "game/app/game_manager.h"
+#include "game/content/sound_components.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/char_gender_type.h"
 #include "game/standins/match.h"
@@ -145,6 +146,45 @@ TEST_F(SoundTest, ALoopEndsByItself) {
     EXPECT_EQ(heard(), Names{"Click"});
     step(6);
     EXPECT_EQ(heard(), Names{});
+}
+
+TEST_F(SoundTest, ObjectsSoundWithoutCode) {
+    const auto object = world.make("button");
+    object->setActive(false);
+    const auto key = object->add<PlaySFXSound>();
+    key->id = "click";
+    key->trigger = eSoundTrigger::OnDeactivate;
+    const auto clip = object->add<PlayAudioClip>();
+    clip->audioClip = "Own";
+    clip->playDisable = true;
+    clip->delay = 0.2f;
+    object->setActive(true);
+    step(0.5f);
+    EXPECT_EQ(heard(), Names{});
+    object->destroyNow();
+    step(0.1f);
+    EXPECT_EQ(heard(), Names{"Click"});
+    step(0.2f);
+    EXPECT_EQ(heard(), (Names{"Click", "Own"}));
+    step(1);
+
+    const auto other = world.make("button");
+    other->add<PlaySFXSound>()->id = "click";
+    other->get<PlaySFXSound>()->trigger = eSoundTrigger::OnRelease;
+    other->send("OnPress", true);
+    other->send("OnClick");
+    step(0.1f);
+    EXPECT_EQ(heard(), Names{});
+    other->send("OnPress", false);
+    step(0.1f);
+    EXPECT_EQ(heard(), Names{"Click"});
+
+    int told = 0;
+    const auto events = other->add<AnimationEventListner>();
+    events->CallEventInt(3);
+    events->ACT_INT = [&](int value) { told = value; };
+    other->send("CallEventInt", 4);
+    EXPECT_EQ(told, 4);
 }
 
 TEST_F(SoundTest, MusicGivesWayToTheNewest) {

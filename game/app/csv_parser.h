@@ -1,0 +1,23 @@
+#pragma once
+
+#include <iosfwd>
+#include <string>
+#include <vector>
+
+namespace zorvane {
+
+// Reads comma-separated text as one row of fields. Line breaks join the lines; single and double quotes keep commas.
+class CsvParser {
+public:
+    explicit CsvParser(std::string text);
+    explicit CsvParser(std::istream& stream);
+
+    std::vector<std::string> fields() const;
+    // The same without any meaning of quotes and line breaks; a comma in front is skipped.
+    std::vector<std::string> GetStringParser() const;
+
+private:
+    std::string _strParser;
+};
+
+}  // namespace zorvane

@@ -1,0 +1,49 @@
+#include "game/content/sound_components.h"
+
+#include "game/content/sound_manager.h"
+#include "game/content/zorvane_resource_storage.h"
+
+namespace zorvane {
+
+COMPONENT(PlaySFXSound)
+COMPONENT(PlayAudioClip)
+COMPONENT(AnimationEventListner)
+
+namespace {
+
+engine::Routine CoPlaySound(SoundType type, std::string id, float delay) {
+    co_await engine::seconds(delay);
+    SoundManager::ins()->PlaySFX(type, id, false);
+}
+
+engine::Routine CoPlayClip(std::string path, float volume, float delay) {
+    co_await engine::seconds(delay);
+    const auto play = [volume](const engine::AssetPtr& sound) {
+        SoundManager::ins()->PlaySFXAudioClip(clipOf(sound), volume, false);
+    };
+    co_await ZorvaneResourceStorage::LoadAssetAsync(path, engine::AssetType::Sound, play);
+}
+
+}  // namespace
+
+void PlaySFXSound::on(eSoundTrigger event) const {
+    if (event != trigger || id.empty()) return;
+    const auto sound = SoundManager::ins();
+    sound->run(CoPlaySound(sfxType, id, delay));
+}
+
+void PlayAudioClip::playIf(bool wanted) const {
+    if (!wanted || audioClip.empty()) return;
+    const auto sound = SoundManager::ins();
+    sound->run(CoPlayClip(audioClip, volume, delay));
+}
+
+void AnimationEventListner::OnPlayUISound(const std::string& inKeyname) { SoundManager::ins()->PlayUISound(inKeyname); }
+void AnimationEventListner::OnPlaySFXSound(const std::string& inKeyname) {
+    SoundManager::ins()->PlaySFXSound(inKeyname);
+}
+void AnimationEventListner::OnPlayVoiceSound(const std::string& inKeyname) {
+    SoundManager::ins()->PlayVoiceSound(inKeyname);
+}
+
+}  // namespace zorvane

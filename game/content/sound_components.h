@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/objects/callbacks.h"
+#include "engine/objects/component.h"
+#include "game/content/sound_records.h"
+
+namespace zorvane {
+
+// Sounds that layouts and animations start by themselves. All of them go through the sound manager and are heard to the
+// end, whatever becomes of the object.
+
+ENUM(eSoundTrigger, OnClick = 0, OnPress = 1, OnRelease = 2, OnActivate = 3, OnDeactivate = 4)
+
+// Plays a sound by its key when its widget is touched, shown or hidden.
+class PlaySFXSound : public engine::Component {
+    FIELDS(PlaySFXSound, engine::Component, delay, sfxType, id, trigger)
+    HANDLERS(OnClick, OnPress)
+public:
+    float delay = 0;  // game time
+    SoundType sfxType = SoundType::UI;
+    std::string id;
+    eSoundTrigger trigger = eSoundTrigger::OnClick;
+
+    void enabled() override { on(eSoundTrigger::OnActivate); }
+    void disabled() override { on(eSoundTrigger::OnDeactivate); }
+    void OnClick() { on(eSoundTrigger::OnClick); }
+    void OnPress(bool down) { on(down ? eSoundTrigger::OnPress : eSoundTrigger::OnRelease); }
+
+private:
+    void on(eSoundTrigger event) const;
+};
+
+// Plays a clip of its own as an effect.
+class PlayAudioClip : public engine::Component {
+    FIELDS(PlayAudioClip, engine::Component, delay, audioClip, volume, playAwake, playEnable, playDisable)
+public:
+    float delay = 0;
+    std::string audioClip;  // by name
+    float volume = 1;
+    bool playAwake = true;
+    bool playEnable = false;
+    bool playDisable = false;
+
+    void created() override { playIf(playAwake); }
+    void enabled() override { playIf(playEnable); }
+    void disabled() override { playIf(playDisable); }
+
+private:
+    void playIf(bool wanted) const;
+};
+
+// Hears the events of an animation: plays the sounds that they name and hands all else to the screen.
+class AnimationEventListner : public engine::Component {
+    FIELDS(AnimationEventListner, engine::Component)
+    HANDLERS(CallEventString, CallEventFloat, CallEventInt, OnPlayUISound, OnPlaySFXSound, OnPlayVoiceSound)
+public:
+    engine::Action<std::string> ACT_STRING;
+    engine::Action<float> ACT_FLOAT;
+    engine::Action<int> ACT_INT;
+
+    void CallEventString(const std::string& actionName) { ACT_STRING(actionName); }
+    void CallEventFloat(float actionFloat) { ACT_FLOAT(actionFloat); }
+    void CallEventInt(int actionIdx) { ACT_INT(actionIdx); }
+    void OnPlayUISound(const std::string& inKeyname);
+    void OnPlaySFXSound(const std::string& inKeyname);
+    void OnPlayVoiceSound(const std::string& inKeyname);
+};
+
+}  // namespace zorvane
