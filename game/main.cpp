@@ -10,8 +10,8 @@
 namespace {
 
 constexpr const char* kUsage =
-    "  --server URL      play on a server outside this program, such as http://127.0.0.1:3080\n"
-    "  --certificate FILE  the certificate of that server\n";
+    "  --server URL      play on another server than the one in this program, such as http://127.0.0.1:3080\n"
+    "  --certificate FILE its certificate, where it does not run on this machine\n";
 
 // Where the player's account lives: in this program, unless another server is named.
 struct ServerOptions {
@@ -47,14 +47,16 @@ int main(int count, char** words) {
         }
         std::optional<server::LocalServer> local;
         zorvane::Game game(options);
+        const std::string folder = engine::device().profile.dataFolder + "/server";
         if (server->url.empty()) {
-            local.emplace(server::GameServer::Settings{.folder = engine::device().profile.dataFolder + "/server",
+            local.emplace(server::GameServer::Settings{.folder = folder,
                                                        .tables = options.data + "/tables",
                                                        .now = [] { return engine::device().clock.local().count; }},
                           options.data);
             engine::GamePeer::setMaker(local->peers());
         } else {
-            engine::GamePeer::setMaker(engine::tcpPeers(server->certificate));
+            engine::GamePeer::setMaker(engine::tcpPeers(server->certificate.empty() ? folder + "/server.crt"
+                                                                                    : server->certificate));
         }
         lookUpServersAt(local ? local->webAddress() : server->url);
         return game.app.run();

@@ -36,8 +36,10 @@ const Player* Players::find(int accountType, std::string_view userId) const {
 }
 
 bool Players::save(Player player) {
+    const std::string text = engine::toJson(player);
+    if (const Player* kept = find(player.serial); kept && engine::toJson(*kept) == text) return true;
     std::string why;
-    if (!engine::writeFile(file(player.serial), engine::toJson(player), &why)) {
+    if (!engine::writeFile(file(player.serial), text, &why)) {
         engine::logError(why);
         return false;
     }

@@ -46,15 +46,23 @@ ResponseResult start(Call& call, const Road& road, ResStoryStageBattleStart& rep
     return ResponseResult::OK;
 }
 
-// The first star is for winning; the others are for what the stage asks beside it.
+// What a stage asks for a star, and whether the match reached it. Only a won match counts at all.
+bool isEarned(int condition, int asked, int reached) {
+    constexpr int stageClear = 101, outCount = 201, playTime = 301;
+    if (condition == stageClear) return true;
+    return condition == outCount || condition == playTime ? reached <= asked : reached >= asked;
+}
+
 template <class Row>
 std::array<int, 3> earnedStars(const Row& row, const ReqStoryStageBattleEnd& request) {
     std::array<int, 3> stars{};
-    for (size_t star = 0; star < stars.size() && star < row.StarclearConditionId.size(); ++star) {
-        const int asked = star < row.StarclearConditionValue.size() ? row.StarclearConditionValue[star] : 0;
-        if (star == 0 || request.conditionValue[star] >= asked) stars[star] = row.StarclearConditionId[star];
+    const size_t count = std::min({stars.size(), row.StarclearConditionId.size(), row.StarclearConditionValue.size()});
+    for (size_t star = 0; star < count; ++star) {
+        const int condition = row.StarclearConditionId[star];
+        if (isEarned(condition, row.StarclearConditionValue[star], request.conditionValue[star]))
+            stars[star] = condition;
     }
-    if (stars[0] == 0) stars[0] = 1;
+    if (stars[0] == 0) stars[0] = 1;  // the mark of a cleared stage
     return stars;
 }
 

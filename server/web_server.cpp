@@ -37,6 +37,7 @@ WebServer::WebServer(Settings settings, std::function<void(Trouble)> makeTrouble
     : m_settings(std::move(settings)), m_running(std::make_unique<Running>()) {
     httplib::Server& server = m_running->server;
     server.set_payload_max_length(64 << 10);
+    server.set_keep_alive_max_count(1);  // stopping would wait for connections that are kept
     const auto tellConfig = [this](const httplib::Request&, httplib::Response& response) {
         const ClientConfig config{m_settings.maintenance.empty(), m_settings.maintenance, m_settings.minVersion, "",
                                   m_settings.gameServer,          m_settings.gameServer};

@@ -29,8 +29,9 @@ protected:
         table("JReward", R"({"Id":4,"GoodsId1":1,"GoodsCount1Min":100,"GoodsCount1Max":100,"AccountEXP":6,
                              "CharacterEXP":500,"EquipItemId1":7,"EquipCount1Min":1,"EquipCount1Max":1,
                              "EquipRate1":1000,"SubtemId1":9,"SubCount1Min":2,"SubCount1Max":2,"SubRate1":0})");
-        table("JStoryStage", R"({"Id":11,"WorldId":1,"EnergyCount":6,"StageRewardId":4,"StarclearConditionId":[101,102],
-                                 "StarclearConditionValue":[0,3],"StarclearGoodsId":[2,3],"StarclearGoodsCount":[5,5]},
+        table("JStoryStage",
+              R"({"Id":11,"WorldId":1,"EnergyCount":6,"StageRewardId":4,"StarclearConditionId":[101,201,401],
+                                 "StarclearConditionValue":[0,1,2],"StarclearGoodsId":[3,3,3],"StarclearGoodsCount":[5,5,5]},
                                 {"Id":12,"WorldId":1,"PrevStoryId":11})");
         table("JStoryWorld", R"({"Id":1,"StarCount":[1,9],"StarRewardId":[3,3],"StarRewardCount":[20,20]})");
         start();
@@ -175,7 +176,7 @@ TEST_F(ServerTest, AStageIsEnteredPaidAndRewarded) {
     ReqStoryStageBattleEnd end;
     end.stageId = 11;
     end.battleResult = static_cast<int>(BattleResult::WIN);
-    end.conditionValue = {0, 3, 0};
+    end.conditionValue = {1, 2, 2};
 
     EXPECT_EQ(ask<Protocol::StoryStageBattleIn>({.selectTeamNo = 1, .stageId = 12}),
               ResponseResult::PRESTAGE_CLEARINFO_ERROR);
@@ -190,7 +191,7 @@ TEST_F(ServerTest, AStageIsEnteredPaidAndRewarded) {
     now += 90 * engine::oneSecond.count;
     ResStoryStageBattleEnd ended;
     ASSERT_EQ(ask<Protocol::StoryStageBattleEnd>(end, &ended), ResponseResult::OK);
-    EXPECT_EQ(ended.starClearId, (std::array{101, 102, 0}));
+    EXPECT_EQ(ended.starClearId, (std::array{101, 0, 401}));
     EXPECT_EQ(ended.shoesCount, 15);
     EXPECT_EQ(ended.userAccountExp->level, 2);
     ASSERT_EQ(ended.characterExp.size(), 3u);
@@ -201,13 +202,13 @@ TEST_F(ServerTest, AStageIsEnteredPaidAndRewarded) {
     EXPECT_EQ(ask<Protocol::StoryStageBattleEnd>(end), ResponseResult::INVALID_BATTLE_SEQUENCE);
     EXPECT_EQ(ask<Protocol::StoryStageBattleIn>({.selectTeamNo = 1, .stageId = 12}), ResponseResult::OK);
 
-    EXPECT_EQ(goods(GoodsId::FREE_BLUE_GEM), 1005);
+    EXPECT_EQ(goods(GoodsId::FREE_BLUE_GEM), 1010);
     EXPECT_EQ(ask<Protocol::StoryWorldReward>({.worldId = 1, .rewardStarCount = 9}),
               ResponseResult::NOT_ENOUGH_WORLD_STAR_COUNT);
     EXPECT_EQ(ask<Protocol::StoryWorldReward>({.worldId = 1, .rewardStarCount = 1}), ResponseResult::OK);
     EXPECT_EQ(ask<Protocol::StoryWorldReward>({.worldId = 1, .rewardStarCount = 1}),
               ResponseResult::ALREADY_RECEIVE_WORLD_REWARD);
-    EXPECT_EQ(goods(GoodsId::FREE_BLUE_GEM), 1025);
+    EXPECT_EQ(goods(GoodsId::FREE_BLUE_GEM), 1030);
 }
 
 TEST_F(ServerTest, KeepsWhatItAnswersOverARestart) {

@@ -16,6 +16,22 @@ namespace {
 constexpr float kMostSilence = 10;
 constexpr float kMostTimeOffline = 30;
 
+// The only way on is a restart.
+void ShowReconnection() {
+    engine::hide(zvOutGameUIMng::Instance()->PopupLoading);
+    const auto restart = [] {
+        if (const auto facade = testPhotonServer::existing()) facade->packetManager.StopOfflineTimer();
+        ZorvaneApplication::Instance()->isEscapeDisable = false;
+        testPhotonServer::GoLogoScene(true);
+    };
+    const std::string& title = GetUIText("Commodity_Button_Confirm");
+    const std::string& message = GetUIText("NetworkMsg_Reconnection");
+    if (GameManager::ins()->SceneStatus == eScene_Status::None)
+        ZorvaneApplication::Instance()->ShowNetReconnection(title, message, restart);
+    else
+        windows().ShowPopupConfirmMessage(title, message, restart);
+}
+
 }  // namespace
 
 void cServerPacketManager::AddPacket(Protocol protocolType, std::string value, PhotonCallBack callBackMsg) {
@@ -63,19 +79,8 @@ void cServerPacketManager::StopOfflineTimer() {
 void cServerPacketManager::UpdateTimer() {
     if (!isTimerStart) return;
     if (curTime > kMostSilence) {
-        isTimerStart = false;
-        engine::hide(zvOutGameUIMng::Instance()->PopupLoading);
-        const auto restart = [] {
-            if (const auto facade = testPhotonServer::existing()) facade->packetManager.StopOfflineTimer();
-            ZorvaneApplication::Instance()->isEscapeDisable = false;
-            testPhotonServer::GoLogoScene(true);
-        };
-        const std::string& title = GetUIText("Commodity_Button_Confirm");
-        const std::string& message = GetUIText("NetworkMsg_Reconnection");
-        if (GameManager::ins()->SceneStatus == eScene_Status::None)
-            ZorvaneApplication::Instance()->ShowNetReconnection(title, message, restart);
-        else
-            windows().ShowPopupConfirmMessage(title, message, restart);
+        RestartResponseTimer(false);
+        return ShowReconnection();
     }
     curTime += engine::frameTime();
 }
@@ -84,7 +89,7 @@ void cServerPacketManager::UpdateServerDisconnectTimer() {
     if (!isServerDisconnectTimeOutRaiting) return;
     if (curTimeOutDisconnectingTime > kMostTimeOffline) {
         StopOfflineTimer();
-        testPhotonServer::GoLogoScene(true);
+        return testPhotonServer::GoLogoScene(true);
     }
     curTimeOutDisconnectingTime += engine::unscaledFrameTime();
 }

@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/app/app.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/peer/tcp_peer.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
+#include "game/net/connection/photon_engines.h"
+#include "game/net/connection/test_photon_server.h"
+#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/game_common.h"
+#include "game/net/protocol/stage_records.h"
+#include "game/net/requests/request.h"
+#include "game/net/requests/story_requests.h"
+
+namespace zorvane {
+namespace {
+
+// The server as a program of its own. It dies without a chance to tidy up.
+class ServerProcess {
+public:
+    explicit ServerProcess(const std::string& folder) {
+        int ends[2];
+        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
+        const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "zorvane_server";
+        m_pid = fork();
+        if (m_pid == 0) {
+            dup2(ends[1], STDOUT_FILENO);
+            execl(program.c_str(), program.c_str(), "--folder", folder.c_str(), "--port", "0", "--web", "0", nullptr);
+            _exit(1);
+        }
+        close(ends[1]);
+        std::string line;
+        for (char letter; read(ends[0], &letter, 1) == 1 && letter != '\n';) line += letter;
+        close(ends[0]);
+        // "Game on port N, web on URL, certificate in FILE"
+        const std::vector<std::string> words = engine::split(engine::replaceAll(line, ",", ""), " ");
+        if (words.size() != 10) throw std::runtime_error("the server did not start: " + line);
+        address = "127.0.0.1:" + words[3];
+        web = words[6];
+        certificate = words[9];
+    }
+    ~ServerProcess() {
+        kill(m_pid, SIGKILL);
+        waitpid(m_pid, nullptr, 0);
+    }
+    ServerProcess(const ServerProcess&) = delete;
+
+    std::string address, web, certificate;
+
+private:
+    pid_t m_pid;
+};
+
+class Road : public testing::Test {
+protected:
+    Road() {
+        std::filesystem::remove_all(folder);
+        begin();
+    }
+    ~Road() override { engine::GamePeer::setMaker({}); }
+
+    void begin() {
+        server.reset();
+        server.emplace(folder);
+        engine::GamePeer::setMaker(engine::tcpPeers(server->certificate));
+        ZorvaneApplication::Instance()->LoginServerAddress = server->address;
+    }
+    // Frames until something has happened.
+    bool until(const std::function<bool()>& test) {
+        for (int frame = 0; frame < 5000; ++frame) {
+            if (test()) return true;
+            app.frame(0.002f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    }
+    // What the server answers to a request.
+    template <Protocol protocol>
+    typename Operation<protocol>::Response ask(const typename Operation<protocol>::Request& request) {
+        using Response = typename Operation<protocol>::Response;
+        std::optional<Response> answer;
+        send<protocol>(request, [&](int result, const Response* reply) {
+            EXPECT_EQ(result, 0) << engine::enumName(protocol);
+            answer = reply ? *reply : Response();
+        });
+        EXPECT_TRUE(until([&] { return answer.has_value(); })) << engine::enumName(protocol);
+        return answer.value_or(Response());
+    }
+    void makeTrouble(const std::string& trouble) {
+        const engine::WebCall call = engine::device().web.post(server->web + "/trouble", trouble);
+        ASSERT_TRUE(until([&] { return call.done(); }));
+        ASSERT_EQ(call.error(), "");
+    }
+    int gold() {
+        for (const UserGoods& goods : ask<Protocol::GoodsInfo>({}).goodsList)
+            if (goods.goodsId == static_cast<int>(GoodsId::GOLD)) return goods.goodsCount;
+        return -1;
+    }
+
+    const std::string folder = testing::TempDir() + "/road_test";
+    engine::App app{{.headless = true, .settings = folder + "/device"}};
+    std::optional<ServerProcess> server;
+};
+
+TEST_F(Road, FromTheFirstLogInThroughAStage) {
+    const auto facade = testPhotonServer::Instance();
+    facade->CreateAndRegisterResponseHandler(server->address);
+    bool connected = false;
+    facade->Result = [&](bool ok) { connected = ok; };
+    facade->GameServerConnect(server->address);
+    ASSERT_TRUE(until([&] { return connected; }));
+
+    ask<Protocol::CheckVersion>({.protocolVersion = std::string(Variables::g_ProtocolVersion)});
+    ReqAccountCreate newcomer;
+    newcomer.accountType = static_cast<int>(AccountType::DEVELOPER);
+    newcomer.name = "Newcomer";
+    const auto application = ZorvaneApplication::Instance();
+    application->SetUserAccountType(AccountType::DEVELOPER);
+    application->SetUserKey(ask<Protocol::AccountCreate>(newcomer).userKey);
+    application->SetAccountLoginInfo(ask<Protocol::AccountLogin>({.userKey = application->UserKey()}));
+    ASSERT_EQ(ask<Protocol::TeamList>({}).teamList.size(), 1u);
+    const int before = gold();
+
+    // A stage, from the team's choice to the rewards.
+    std::string road;
+    testPhotonServer::RequestStoryStageBattleIn(1, GameCommon::FIRST_STAGE_ID, [&](bool entered) {
+        road += entered ? "in " : "refused ";
+        testPhotonServer::RequestStoryStageBattleStart([&](bool started) {
+            road += started ? "begun " : "unpaid ";
+            testPhotonServer::RequestStoryStageBattleEnd(
+                GameCommon::FIRST_STAGE_ID, BattleResult::WIN, {}, {}, {},
+                [&](int result, int, const std::string& body) {
+                    road += result == 0 && engine::fromJson<ResStoryStageBattleEnd>(body) ? "won" : "lost";
+                });
+        });
+    });
+    ASSERT_TRUE(until([&] { return road.ends_with("won") || road.ends_with("lost"); })) << road;
+    EXPECT_EQ(road, "in begun won");
+    const int after = gold();
+    EXPECT_GT(after, before);
+
+    // A cut connection costs nothing but a log-in, and neither does a server that was killed.
+    makeTrouble(R"({"protocol":"UserInfo","hangUp":true})");
+    facade->ReqData_ToGame(Protocol::UserInfo, engine::toJson(ReqUserInfo()), {});
+    const auto connection = GameServerPhotonEngine::Instance();
+    ASSERT_TRUE(until([&] { return connection->curStatus == engine::PeerState::Disconnected; }));
+    EXPECT_EQ(gold(), after);
+    begin();
+    ASSERT_TRUE(until([&] { return connection->curStatus == engine::PeerState::Disconnected; }));
+    EXPECT_EQ(gold(), after);
+    engine::logInfo(engine::format("gold: {0}, after the stage {1}", before, after));
+}
+
+}  // namespace
+}  // namespace zorvane

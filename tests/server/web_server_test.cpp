@@ -1,0 +1,78 @@
+#include "server/web_server.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/app/app.h"
+#include "game/net/sync/zorvane_server_sync_agent.h"
+#include "server/game_server.h"
+
+namespace server {
+namespace {
+
+struct Config {
+    bool ServerStatus = false;
+    std::string GameServerUrl;
+    FIELDS(Config, void, ServerStatus, GameServerUrl)
+};
+
+class WebSide : public testing::Test {
+protected:
+    void frames(const std::function<bool()>& until) {
+        for (int frame = 0; frame < 3000 && !until(); ++frame) {
+            app.frame(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(until());
+    }
+    // What is there, or the error.
+    std::string get(const std::string& path) {
+        const engine::WebCall call = engine::device().web.get(web.address() + path);
+        frames([&] { return call.done(); });
+        return call.error().empty() ? std::string(call.text()) : "error " + std::to_string(call.status());
+    }
+
+    const std::string folder = testing::TempDir() + "/web_test";
+    engine::App app{{.headless = true, .settings = folder}};
+    std::vector<Trouble> troubles;
+    WebServer web{{.gameServer = "host:1", .content = "data", .bundles = folder + "/bundles"},
+                  [this](Trouble trouble) { troubles.push_back(std::move(trouble)); }};
+};
+
+TEST_F(WebSide, TellsWhereEverythingIs) {
+    const std::string texts = "/ZorvaneGlobal/TAIWAN/AZURE_DEV/ANDROID/TextFiles/";
+    EXPECT_EQ(get(texts + "abRedirectionAddress.txt"), web.address() + "/bundles");
+    EXPECT_EQ(get(texts + "Config.txt"), get("/maintenance/checkmaintenance"));
+    EXPECT_GT(get("/bundles/Android/Android").size(), 100u);
+    EXPECT_EQ(get("/bundles/../players/1.json"), "error 404");
+
+    const engine::WebCall bad = engine::device().web.post(web.address() + "/trouble", "{");
+    const engine::WebCall good = engine::device().web.post(web.address() + "/trouble", R"({"silent":true})");
+    frames([&] { return bad.done() && good.done(); });
+    EXPECT_EQ(bad.status(), 400);
+    ASSERT_EQ(troubles.size(), 1u);
+    EXPECT_TRUE(troubles[0].silent);
+}
+
+TEST_F(WebSide, TheSyncAgentReadsRecords) {
+    const auto agent = app.world.make("agent")->add<zorvane::ZorvaneServerSyncAgent>();
+    app.world.make("second")->add<zorvane::ZorvaneServerSyncAgent>();
+    int answers = 0;
+    std::string address;
+    const engine::Action<const Config&> take = [&](const Config& config) {
+        ++answers;
+        address = config.GameServerUrl;
+    };
+    agent->run(agent->GetData<Config>(web.address() + "/nothing", take));
+    agent->run(agent->GetData<Config>(web.address() + "/bundles/Android/Android", take));
+    agent->run(agent->GetData<Config>(web.address() + "/maintenance/checkmaintenance", take));
+    frames([&] { return answers > 0; });
+    EXPECT_EQ(address, "host:1");
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(app.world.all<zorvane::ZorvaneServerSyncAgent>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace server
