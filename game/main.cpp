@@ -1,5 +1,6 @@
 #include <exception>
 #include <iostream>
+#include <memory>
 #include <optional>
 
 #include "engine/peer/tcp_peer.h"
@@ -35,6 +36,25 @@ void lookUpServersAt(const std::string& url) {
     for (auto& [server, gateway] : addresses.maintenance) gateway = url + "/maintenance/checkmaintenance";
 }
 
+std::string serverFolder() { return engine::device().profile.dataFolder + "/server"; }
+
+std::unique_ptr<server::LocalServer> startServer(const std::string& content) {
+    auto local = std::make_unique<server::LocalServer>(
+        server::GameServer::Settings{.folder = serverFolder(),
+                                     .tables = content + "/tables",
+                                     .now = [] { return engine::device().clock.local().count; }},
+        content);
+    engine::GamePeer::setMaker(local->peers());
+    lookUpServersAt(local->webAddress());
+    return local;
+}
+
+void joinServer(const ServerOptions& server) {
+    const std::string certificate = server.certificate.empty() ? serverFolder() + "/server.crt" : server.certificate;
+    engine::GamePeer::setMaker(engine::tcpPeers(certificate));
+    lookUpServersAt(server.url);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -45,20 +65,12 @@ int main(int count, char** words) {
             std::cout << engine::AppOptions::usage() << kUsage;
             return options.rest[0] == "--help" ? 0 : 2;
         }
-        std::optional<server::LocalServer> local;
+        std::unique_ptr<server::LocalServer> local;
         zorvane::Game game(options);
-        const std::string folder = engine::device().profile.dataFolder + "/server";
-        if (server->url.empty()) {
-            local.emplace(server::GameServer::Settings{.folder = folder,
-                                                       .tables = options.data + "/tables",
-                                                       .now = [] { return engine::device().clock.local().count; }},
-                          options.data);
-            engine::GamePeer::setMaker(local->peers());
-        } else {
-            engine::GamePeer::setMaker(engine::tcpPeers(server->certificate.empty() ? folder + "/server.crt"
-                                                                                    : server->certificate));
-        }
-        lookUpServersAt(local ? local->webAddress() : server->url);
+        if (server->url.empty())
+            local = startServer(options.data);
+        else
+            joinServer(*server);
         return game.app.run();
     } catch (const std::exception& fault) {
         std::cerr << fault.what() << "\n";
