@@ -25,7 +25,7 @@ ENUM(eOPEN_CONTENTS_CONDITION, AccountLevel = 1, StageClear = 2)
 
 bool stageCleared(const Row<JStoryStageData>& stage) {
     if (!stage) return false;
-    const std::vector<int> stars = account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum);
+    const StageStars stars = account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum);
     return std::ranges::any_of(stars, [](int star) { return star > 0; });
 }
 

@@ -1,13 +1,45 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
+#include "engine/objects/callbacks.h"
+#include "game/account/areas/guide_mission.h"
+
 namespace zorvane {
 
-struct GuideMissionListInfo;
+struct JGuideMissionData;
+struct ResGetGuideMission;
 
-// The guide missions of the first days.
+// The guide missions of the first days: an event that opens day by day, with a reward of its own for completing it.
 class UserData_GuideMission {
 public:
-    void UpdateList(const GuideMissionListInfo&) {}
+    static constexpr const char* GuideHelpKey = "GUIDE_MISSION_HELP_KEY";
+
+    void ConvertData(const ResGetGuideMission& reply);
+    // The server tells a mission's progress. A reached one is announced.
+    void UpdateList(const GuideMissionListInfo& mission);
+
+    Row<JGuideMissionData> currentGuideMissionData;  // none before the first reply
+    int CURRENTDAY = 0;                              // from 1
+    bool isAlreadyGetReward = false;                 // for completing the event
+    const std::vector<GuideMission>& GetMissionList(int day) const;
+
+    int CLEARCOUNT = 0;   // missions whose reward was taken
+    int GetClearCount();  // counts them again
+    // Whether the last day has come and every reward was taken.
+    bool IsAllClear(const Row<JGuideMissionData>& event) const;
+    // Whether a reward waits.
+    bool CheckIsThereNew() const;
+
+    // Whether the event, or any event of the table, goes on by the device's clock.
+    static bool isEventTime(const Row<JGuideMissionData>& event);
+    static bool isEventTimeCheck(const Row<JGuideMissionData>& event = {});
+
+    engine::Action<> m_ACTGUIDE;
+
+private:
+    std::map<int, std::vector<GuideMission>> Dic_GuideMissionList;  // by day
 };
 
 }  // namespace zorvane

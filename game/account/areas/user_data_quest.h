@@ -1,15 +1,37 @@
 #pragma once
 
+#include <optional>
 #include <vector>
+
+#include "engine/objects/callbacks.h"
+#include "game/net/protocol/mission_records.h"
+#include "game/tables/row.h"
 
 namespace zorvane {
 
-struct Quest;
+struct JQuestData;
 
-// The quests with their present steps.
+// The quests, each at one of its steps.
 class UserData_Quest {
 public:
-    void UpdateList(const std::vector<Quest>&) {}
+    static constexpr const char* QuestHelpKey = "QUEST_MISSION_HELP_KEY";
+
+    void SetData(std::vector<Quest> quests) { questList = std::move(quests); }
+    const std::optional<std::vector<Quest>>& GetData() const { return questList; }  // none before the first reply
+    // The server tells the progress of steps. Reached ones are announced.
+    void UpdateList(const std::vector<Quest>& quests);
+    static bool isClear(const Quest& quest);
+
+    // Whether the quest, or any held one, is over by the device's clock.
+    static bool isEvnetTime(const Row<JQuestData>& quest);
+    bool isEventTimeCheck(const Row<JQuestData>& quest = {}) const;
+
+    // Redraws the lobby's quest button.
+    engine::Action<> m_ACTQUEST;
+    void SetQuest() const { m_ACTQUEST(); }
+
+private:
+    std::optional<std::vector<Quest>> questList;
 };
 
 }  // namespace zorvane

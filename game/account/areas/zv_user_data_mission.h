@@ -1,18 +1,51 @@
 #pragma once
 
+#include <map>
+#include <optional>
 #include <vector>
+
+#include "engine/base/dates.h"
+#include "game/net/protocol/enums.h"
+#include "game/net/protocol/mission_records.h"
+#include "game/tables/row.h"
 
 namespace zorvane {
 
-struct AchievementInfo;
-struct MissionInfo;
+struct JAchievementData;
 
-// The missions with their progress.
+// The missions of the day, week and month and the achievement groups, with their progress.
 class zvUserData_Mission {
 public:
-    void Refresh(const std::vector<MissionInfo>&) {}
-    void SetUpdate(const std::vector<MissionInfo>&) {}
-    void SetUpdate(const std::vector<AchievementInfo>&) {}
+    // An achievement group has its number as `missionId`.
+    struct Mission : MissionInfo {
+        int rewardGradeId = 0;  // the highest grade whose reward was taken
+    };
+    // By type, each in the order in which the missions first came.
+    std::map<MissionType, std::vector<Mission>> m_DicMission;
+
+    void SetMission(const std::vector<MissionInfo>& missions);
+    void SetMission(const std::vector<AchievementInfo>& achievements);
+    // The missions of the types in the list are all in the list.
+    void Refresh(const std::vector<MissionInfo>& missions);
+    // Changes those that are held.
+    void SetUpdate(const std::vector<MissionInfo>& missions);
+    void SetUpdate(const std::vector<AchievementInfo>& achievements);
+
+    // Whether the missions are of an earlier day on the device's calendar.
+    bool TimeCheck() const;
+    // Whether a reward waits. The lobby asks at every redraw.
+    bool isNewIcon() const;
+
+    // Some achievements are not counted: they are met when a certain stage has been cleared.
+    bool isBattleMode(int groupId, int gradeId) const;
+    bool isClear(int groupId, int gradeId) const;
+
+private:
+    Mission* find(MissionType type, int id);
+    void put(const Mission& mission);
+    void stampToday();
+
+    std::optional<engine::Ticks> startTime;
 };
 
 }  // namespace zorvane

@@ -1,32 +1,58 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <vector>
 
+#include "game/account/stage_stars.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/row.h"
 
 namespace zorvane {
 
+struct FriendInfo;
 struct JStoryStageData;
 
-// How far the player has come in the story.
+// How far the player has come in the story. A world's key is 1000 + 10 x difficulty + number.
 class zvUserData_Story {
 public:
-    Row<JStoryStageData> curStoryStageData;  // being played
+    // What the log-in brings: first the worlds, then the cleared stages.
+    void ResWorldInfo(const std::vector<UserWorld>& worlds);
+    void ResStageInfo(const std::vector<UserStage>& stages);
 
-    // The flags of the stage's stars; none earned where there is no record.
-    std::vector<int> GetStoryStageClearStar(int /*inWorldID*/, int /*inStageID*/) const { return {0, 0, 0}; }
+    Row<JStoryStageData> curStoryStageData;                                     // being played
+    const Row<JStoryStageData>& tryStageData() const { return _tryStageData; }  // the next challenge
+    // The cleared stage from which the map moves on.
+    const Row<JStoryStageData>& preClearDataForNextStage() const { return _preClearDataForNextStage; }
+    void SetNextStageTry(Row<JStoryStageData> cleared) { _preClearDataForNextStage = std::move(cleared); }
+    // The first one in the table that follows this stage.
+    static Row<JStoryStageData> GetNextStoryStageInfo(int stageId);
 
-    // Makes the record of a world that has none.
-    UserWorld& GetWorldInfo(int worldId) {
-        UserWorld& world = m_worlds[worldId];
-        world.worldId = worldId;
-        return world;
-    }
+    // Earned stars stay. The next stage becomes the one to try.
+    void SetStoryStageClearStar(const Row<JStoryStageData>& stage, const StageStars& stars);
+    // None earned where there is no record.
+    StageStars GetStoryStageClearStar(int worldId, int stageNum) const;
+    StageStars GetCurrentStoryStageClearStar() const;
+    // Whether there is a record, whatever its stars.
+    bool IsStageClear(int difficulty, int worldNum, int stageNum) const;
+
+    void SetWorldInfo(const UserWorld& world) { _dicWorldInfo[world.worldId] = world; }
+    UserWorld& GetWorldInfo(int worldId);  // makes a missing one
+    bool GeStagetWorldInfo(int worldId) const { return _dicWorldInfo.contains(worldId); }
+    int GetClearStarNumOfWorld(int worldId) const;
+    bool IsWorldDifficult(int difficulty) const;
+
+    // Stages 5 and 10 of the first world were cleared at the log-in. The second is also set once a review was asked
+    // for.
+    bool IS_CLEAR_EASY_1_5 = false;
+    bool IS_CLEAR_EASY_1_10 = false;
+    std::shared_ptr<FriendInfo> RecommendInfo;  // the supporter chosen for story stages
 
 private:
-    std::map<int, UserWorld> m_worlds;
+    std::map<int, UserWorld> _dicWorldInfo;
+    std::map<int, StageStars> m_stars;  // by 1000 x world + stage
+    Row<JStoryStageData> _tryStageData;
+    Row<JStoryStageData> _preClearDataForNextStage;
 };
 
 }  // namespace zorvane

@@ -1,0 +1,39 @@
+#include "game/account/areas/user_data_achievement.h"
+
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "game/account/mission_condition_type.h"
+#include "game/app/user_info.h"
+#include "game/tables/mission_records.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+using engine::device;
+
+namespace {
+
+std::string countKey(std::string_view condition) { return engine::format("Google_Achievement_{0}_Key", condition); }
+
+}  // namespace
+
+void UserData_Achievement::Init() {
+    for (const auto& achievement : tables().GetTableData<TABLEDATA::JSocialAchievement>())
+        device().settings.remove(countKey(achievement->ConditionType));
+}
+
+void UserData_Achievement::SetCheck(MissionConditionType conditionType, int /*value*/) {
+    const std::string_view condition = engine::enumName(conditionType);
+    const auto achievements = tables().all<TABLEDATA::JSocialAchievement>("ConditionType", condition);
+    if (achievements.empty()) return;
+    const std::string key = countKey(condition);
+    const int former = device().settings.getInt(key);
+    const int count =
+        conditionType == MissionConditionType::Account_LevelUp ? account().userData.GetTeamLevel() : former + 1;
+    for (const auto& achievement : achievements)
+        if (former < achievement->Count && achievement->Count <= count)
+            device().services.playGames.reportAchievement(achievement->AOSKey);
+    device().settings.setInt(key, count);
+}
+
+}  // namespace zorvane

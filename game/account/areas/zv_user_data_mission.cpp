@@ -1,0 +1,145 @@
+#include "game/account/areas/zv_user_data_mission.h"
+
+#include "engine/device/device.h"
+#include "game/app/user_info.h"
+#include "game/tables/mission_records.h"
+#include "game/tables/stage_records.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+namespace {
+
+using Mission = zvUserData_Mission::Mission;
+
+engine::Ticks today() { return engine::startOfDay(engine::device().clock.local()); }
+
+Mission missionOf(const MissionInfo& info) { return {info}; }
+
+Mission missionOf(const AchievementInfo& info) {
+    const bool completed = info.rewardGradeId == tables().GetAchievementGroupMaxCount(info.groupId);
+    return {{.missionType = static_cast<int>(MissionType::ACHIEVEMENT),
+             .missionId = info.groupId,
+             .count = info.count,
+             .rewardCompleted = completed},
+            info.rewardGradeId};
+}
+
+bool towerCleared(int floor) {
+    return floor <= GameManager::ins()->ChallengeTowerLastClearID && tables().GetChallengeTowerData(floor);
+}
+
+bool dailyBattleCleared(int stage) {
+    const auto& cleared = *GameManager::ins()->DailyBattleClearList();
+    return std::ranges::find(cleared, stage) != cleared.end();
+}
+
+bool storyStageCleared(int id) {
+    const Row<JStoryStageData> stage = tables().GetStoryStageData(id);
+    return stage && starCount(account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum)) > 0;
+}
+
+constexpr struct {
+    std::string_view condition;
+    bool (*cleared)(int stage);
+} battleConditions[] = {
+    {"ChallengeTower_ClearAchieve", towerCleared},
+    {"WeekDungeon_ClearAchieve_Mon", dailyBattleCleared},
+    {"WeekDungeon_ClearAchieve_Tue", dailyBattleCleared},
+    {"WeekDungeon_ClearAchieve_Wed", dailyBattleCleared},
+    {"WeekDungeon_ClearAchieve_Thur", dailyBattleCleared},
+    {"WeekDungeon_ClearAchieve_Fri", dailyBattleCleared},
+    {"Story_ClearAchieve", storyStageCleared},
+};
+
+const auto* battleCondition(const JAchievementData& achievement) {
+    const auto found =
+        std::ranges::find(battleConditions, achievement.ConditionType, [](const auto& row) { return row.condition; });
+    return found == std::end(battleConditions) ? nullptr : found;
+}
+
+bool isReached(const Mission& mission) {
+    const auto counted = [&](const auto& row) { return row && mission.count >= row->Count; };
+    const int id = mission.missionId;
+    switch (static_cast<MissionType>(mission.missionType)) {
+        case MissionType::DAILY:
+            return counted(tables().GetDailyMissionData(id));
+        case MissionType::WEEKLY:
+            return counted(tables().GetWeeklyMissionData(id));
+        case MissionType::MONTHLY:
+            return counted(tables().GetMonthlyMissionData(id));
+        case MissionType::ACHIEVEMENT: {
+            const Row<JAchievementData> row = tables().GetAchievementData(id, mission.rewardGradeId);
+            if (row->AchievementGroup != id) return false;
+            const auto* battle = battleCondition(*row);
+            return battle ? battle->cleared(row->ConditionValue) : counted(row);
+        }
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+void zvUserData_Mission::SetMission(const std::vector<MissionInfo>& missions) {
+    for (const MissionInfo& mission : missions) put(missionOf(mission));
+}
+
+void zvUserData_Mission::SetMission(const std::vector<AchievementInfo>& achievements) {
+    for (const AchievementInfo& achievement : achievements) put(missionOf(achievement));
+    if (!achievements.empty()) stampToday();
+}
+
+void zvUserData_Mission::Refresh(const std::vector<MissionInfo>& missions) {
+    for (const MissionInfo& mission : missions) m_DicMission[static_cast<MissionType>(mission.missionType)].clear();
+    SetMission(missions);
+    if (!missions.empty()) stampToday();
+}
+
+void zvUserData_Mission::SetUpdate(const std::vector<MissionInfo>& missions) {
+    for (const MissionInfo& mission : missions)
+        if (Mission* held = find(static_cast<MissionType>(mission.missionType), mission.missionId))
+            *held = missionOf(mission);
+}
+
+void zvUserData_Mission::SetUpdate(const std::vector<AchievementInfo>& achievements) {
+    for (const AchievementInfo& achievement : achievements)
+        if (Mission* held = find(MissionType::ACHIEVEMENT, achievement.groupId)) *held = missionOf(achievement);
+}
+
+bool zvUserData_Mission::TimeCheck() const { return !startTime || today() > *startTime; }
+
+bool zvUserData_Mission::isNewIcon() const {
+    for (const auto& [type, missions] : m_DicMission)
+        for (const Mission& mission : missions)
+            if (mission.rewardCompleted == 0 && isReached(mission)) return true;
+    return false;
+}
+
+bool zvUserData_Mission::isBattleMode(int groupId, int gradeId) const {
+    return battleCondition(*tables().GetAchievementData(groupId, gradeId));
+}
+
+bool zvUserData_Mission::isClear(int groupId, int gradeId) const {
+    const Row<JAchievementData> row = tables().GetAchievementData(groupId, gradeId);
+    const auto* battle = battleCondition(*row);
+    return battle && battle->cleared(row->ConditionValue);
+}
+
+Mission* zvUserData_Mission::find(MissionType type, int id) {
+    std::vector<Mission>& missions = m_DicMission[type];
+    const auto found = std::ranges::find(missions, id, &Mission::missionId);
+    return found == missions.end() ? nullptr : &*found;
+}
+
+void zvUserData_Mission::put(const Mission& mission) {
+    const auto type = static_cast<MissionType>(mission.missionType);
+    if (Mission* held = find(type, mission.missionId))
+        *held = mission;
+    else
+        m_DicMission[type].push_back(mission);
+}
+
+void zvUserData_Mission::stampToday() { startTime = today(); }
+
+}  // namespace zorvane
