@@ -55,7 +55,10 @@ bool isOwnWindow(EWINDOW_NAME window, std::string_view content) {
 
 }  // namespace
 
-GameManager::GameManager() : mUserInfo(std::make_shared<UserInfo>()) {}
+GameManager::GameManager()
+    : mUserInfo(std::make_shared<UserInfo>()),
+      Timer_Day(engine::calendar(device().clock.local()).day),
+      _globalDropEventInfo(std::make_unique<ResGlobalDropEventInfo>()) {}
 GameManager::~GameManager() = default;
 
 void GameManager::UserInfoInitialize() {
@@ -128,6 +131,7 @@ void GameManager::SetCheckNotShowNotice(bool hidden) { device().settings.setInt(
 void GameManager::Initialize() {
     SetPowerSaveMode(true);
     SetRepeatBattleSpeed(eRepeatBattleSpeed::X2);
+    ClearPosts();
 }
 
 bool GameManager::CheckContentsOpen(std::string_view strContentsType) {

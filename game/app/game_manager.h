@@ -6,18 +6,22 @@
 #include <vector>
 
 #include "engine/base/dates.h"
+#include "game/app/collection_book.h"
+#include "game/app/golden_pass_state.h"
+#include "game/app/goods_refill.h"
+#include "game/app/server_lists.h"
 #include "game/app/singletons.h"
+#include "game/app/sub_story_progress.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/tables/row.h"
 
 namespace zorvane {
 
-struct GoldenPassMission;
 struct JChallengeTowerData;
-struct JSubStoryStageData;
 struct JTeamChallengeData;
 struct JUndergroundStadiumData;
 struct JWeeklyGameStageData;
+struct ResGlobalDropEventInfo;
 struct RewardDatabase;
 struct UserGlobalBuffInfo;
 class ZVInGameManager;
@@ -30,7 +34,11 @@ ENUM(eRepeatBattleSpeed, BASE = 0, X2 = 1, X4 = 2)
 
 // The live state of the game beside its tables: the account, the match that is being entered or played, and what
 // several screens share. It lives as long as the program; a restart only gives it a new account.
-class GameManager : public MonoSingleton<GameManager> {
+class GameManager : public MonoSingleton<GameManager>,
+                    public CollectionBook,
+                    public GoldenPassState,
+                    public ServerLists,
+                    public SubStoryProgress {
     FIELDS(GameManager, MonoSingleton<GameManager>)
 public:
     GameManager();
@@ -61,7 +69,6 @@ public:
     // What the next match is about. It stays set afterwards, for replays and next stages.
     eInGameRule currentInGameRule = eInGameRule::NONE;
     bool IsPvpGame(eInGameRule rule) const { return rule == eInGameRule::INGAME_MAINLEAGUE; }
-    Row<JSubStoryStageData> curSubStoryData;
     Row<JChallengeTowerData> ChallengeTowerData;
     int ChallengeTowerLastClearID = 0;
     Row<JWeeklyGameStageData> ChallengeDailyBattleData;
@@ -116,9 +123,32 @@ public:
     std::vector<UserGlobalBuffInfo> GetGlobalBuff(BuffType type) const;
     void GolbalBuff_Init();
 
-    void UpdateGoldenPassMissionData(const std::vector<GoldenPassMission>&) {}
+    // Stamina and league tickets come back by themselves, from the first set-up on.
+    void SetShoesTimer();
+    void SetLeagueTiecketTimer();
+    engine::TimeSpan SHOES_REMAINDER_DATE() const { return m_shoes.untilNext; }  // until the next one
+    engine::TimeSpan SHOES_REMAINDER_DATE_TOTAL() const { return m_shoes.untilFull; }
+    engine::TimeSpan TICKET_REMAINDER_DATE() const { return m_leagueTickets.untilNext; }
+    engine::TimeSpan TICKET_REMAINDER_DATE_TOTAL() const { return m_leagueTickets.untilFull; }
+    // Asks for the goods of the new day.
+    void ChangeDay(engine::Action<> actFinish = {});
+
+    // The server's drop event; its subscribers hear when it begins and ends.
+    const ResGlobalDropEventInfo& globalDropEventInfo() const { return *_globalDropEventInfo; }
+    void SetGlobalDropEventInfo(const ResGlobalDropEventInfo& event);
+    bool isRunningGlobalDropEvent = false;
+    engine::Signal<> onGlobalDropEventChanged;
+
+    void fixedUpdate() override;
 
 private:
+    void checkDropEvent();
+
+    GoodsRefill m_shoes;
+    GoodsRefill m_leagueTickets;
+    int Timer_Day;  // of the month, when the day last changed
+    std::unique_ptr<ResGlobalDropEventInfo> _globalDropEventInfo;
+
     bool isShortCutBlocked(int openContentId, const std::string& shortCutId);
 
     engine::Ref<ZVInGameManager> _inGameManager;

@@ -2,7 +2,7 @@
 
 namespace zorvane {
 
-// The daily packages by group.
+// The daily packages by group. Nothing sells any.
 class UserDailyPackageData {};
 
 }  // namespace zorvane

@@ -1,0 +1,152 @@
+#include "game/account/areas/uset_data_time_package.h"
+
+#include "engine/device/device.h"
+#include "game/account/mission_condition_type.h"
+#include "game/app/game_manager.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/net/protocol/enums.h"
+#include "game/net/protocol/mission_records.h"
+#include "game/standins/requests.h"
+#include "game/tables/mission_records.h"
+#include "game/tables/shop_records.h"
+#include "game/tables/zv_table_json_data.h"
+
+namespace zorvane {
+
+using engine::device;
+using engine::Ticks;
+
+namespace {
+
+constexpr std::string_view accountMarker = "TIME_PACKAGE_USER_KEY";
+
+Ticks saleEnd(Ticks start, int seconds) { return start + engine::oneSecond * seconds; }
+
+bool isSoldOut(int packageId, int buyCount) { return buyCount >= tables().GetPackageData(packageId)->BuyMaxCount; }
+
+bool isOver(const UsetData_TimePackage::Package& package) {
+    return package.endTime > 0 && Ticks(package.endTime) <= serverNow();
+}
+
+bool isReviewServer() { return GameManager::ins()->isReviewServerConnected; }
+
+// An older version kept the marker among the plain settings.
+std::string takeFormerMarker() {
+    std::string marker = device().credentials.getText(accountMarker);
+    if (marker.empty()) marker = device().settings.getText(accountMarker);
+    device().settings.remove(accountMarker);
+    return marker;
+}
+
+}  // namespace
+
+void UsetData_TimePackage::Package::TimeStart(int seconds) { endTime = saleEnd(serverNow(), seconds).count; }
+
+void UsetData_TimePackage::SetPackage(const ResShopList& shopData) {
+    m_ShopList = shopData.shopList;
+    SetInfo();
+    TimePackageLoad();
+}
+
+void UsetData_TimePackage::SetInfo() {
+    m_TimePackageList = tables().GetTableData<TABLEDATA::JTimePackage>();
+    std::erase_if(m_TimePackageList, [this](const auto& row) {
+        const ShopInfo* shop = shopOf(row->PackageID);
+        return !shop || isSoldOut(row->PackageID, shop->buyCount);
+    });
+}
+
+const ShopInfo* UsetData_TimePackage::shopOf(int packageId) const {
+    const auto sells = [&](const ShopInfo& shop) {
+        const auto type = static_cast<ShopType>(shop.shopType);
+        return shop.shopId == packageId && type >= ShopType::Package && type <= ShopType::PackageRankUp;
+    };
+    const auto shop = std::ranges::find_if(m_ShopList, sells);
+    return shop == m_ShopList.end() ? nullptr : &*shop;
+}
+
+void UsetData_TimePackage::TimePackageLoad() {
+    const std::weak_ptr asked = GameManager::ins()->mUserInfo;
+    testPhotonServer::RequestGetTimePackage([this, asked](const std::vector<TimePackage>& offers) {
+        if (asked.lock()) addStarted(offers);
+    });
+}
+
+void UsetData_TimePackage::addStarted(const std::vector<TimePackage>& offers) {
+    for (const TimePackage& offer : offers) {
+        const auto row = std::ranges::find(m_TimePackageList, offer.id, [](const auto& entry) { return entry->Id; });
+        if (row == m_TimePackageList.end()) continue;
+        const JTimePackage& package = **row;
+        const ShopInfo* shop = shopOf(package.PackageID);
+        if (!shop || shop->shopType != static_cast<int>(ShopType::PackageNormal)) continue;
+        const auto added = std::make_shared<Package>(
+            Package{.id = package.Id, .PackageID = package.PackageID, .buyCount = shop->buyCount});
+        if (offer.startTime > 0) {
+            added->open = 1;
+            added->endTime = saleEnd(Ticks(offer.startTime), package.BuyTime).count;
+        }
+        std::erase_if(PacakgeList, [&](const PackagePtr& held) { return held->id == added->id; });
+        PacakgeList.push_back(added);
+    }
+}
+
+void UsetData_TimePackage::SetData(const std::vector<AchievementInfo>& achievements) {
+    if (isReviewServer()) return;
+    for (const AchievementInfo& achievement : achievements) {
+        // The table's first grade of a group bears the group's number.
+        const Row<JAchievementData> group = tables().GetAchievementData(achievement.groupId);
+        if (!group) continue;
+        auto type = MissionConditionType::None;
+        engine::parseEnum(group->ConditionType, type);
+        for (const auto& row : m_TimePackageList)
+            if (row->AchievementGroupId == achievement.groupId && (row->Count < 1 || row->Count == achievement.count))
+                SetTimePackage(*row, static_cast<int>(type));
+    }
+}
+
+// A package is offered again only when its former sale is over without having sold out.
+void UsetData_TimePackage::SetTimePackage(const JTimePackage& row, int type) {
+    const bool isBlocked = std::ranges::any_of(PacakgeList, [&](const PackagePtr& former) {
+        const bool isSame = former->id == row.Id || former->PackageID == row.PackageID;
+        return isSame && (!isOver(*former) || isSoldOut(former->PackageID, former->buyCount));
+    });
+    if (isBlocked) return;
+    PacakgeList.push_back(std::make_shared<Package>(Package{.id = row.Id, .PackageID = row.PackageID, .Type = type}));
+    testPhotonServer::RequestSaveTimePackage(row.Id);
+}
+
+std::vector<UsetData_TimePackage::PackagePtr> UsetData_TimePackage::GetTimePackageList() const {
+    std::vector<PackagePtr> offers;
+    if (!isReviewServer()) {
+        std::ranges::copy_if(PacakgeList, std::back_inserter(offers), [](const PackagePtr& package) {
+            return !isOver(*package) && !isSoldOut(package->PackageID, package->buyCount);
+        });
+        return offers;
+    }
+    for (const auto& row : m_TimePackageList)
+        if (std::ranges::none_of(offers, [&](const auto& offer) { return offer->PackageID == row->PackageID; }))
+            offers.push_back(std::make_shared<Package>(Package{.id = row->Id, .PackageID = row->PackageID}));
+    return offers;
+}
+
+void UsetData_TimePackage::Open(const std::vector<int>& packageIds) const {
+    testPhotonServer::RequestOpenTimePackage(packageIds);
+}
+
+void UsetData_TimePackage::AddBuycount(Package& package) const {
+    if (!isReviewServer()) ++package.buyCount;
+}
+
+bool UsetData_TimePackage::Init() {
+    const auto packages = tables().GetTableData<TABLEDATA::JTimePackage>();
+    if (packages.empty()) return false;
+    const std::string user = device().credentials.getText("userKey");
+    const std::string former = takeFormerMarker();
+    device().credentials.setText(accountMarker, user);
+    if (!former.empty() && former == user) return false;
+    for (const auto& row : packages) device().settings.remove("TIME_PACKAGE_" + std::to_string(row->Id));
+    PacakgeList.clear();
+    return true;
+}
+
+}  // namespace zorvane
