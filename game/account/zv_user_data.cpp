@@ -5,6 +5,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/app/game_manager.h"
 
 namespace zorvane {
 
@@ -16,7 +17,9 @@ int64_t keyOf(const UserItemInfoData& item) { return item.ItemId; }
 zvUserData::zvUserData() : UserLeagueTeamInfo(std::make_shared<TeamCharacterInfoData>()) {}
 zvUserData::~zvUserData() = default;
 
-void zvUserData::SetUserCharacterData(UserCharacterPtr character) { m_characters.set(std::move(character)); }
+void zvUserData::SetUserCharacterData(UserCharacterPtr character) {
+    if (m_characters.set(character)) GameManager::ins()->CollectCharHasUpdate(character->m_refCharacterTableData);
+}
 void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) { m_characters.set(std::move(character)); }
 
 UserCharacterPtr zvUserData::CreateUserCharacter(int characterId, bool isAdd) {

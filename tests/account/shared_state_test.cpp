@@ -1,3 +1,4 @@
+#include "game/account/models/user_character_info.h"
 #include "game/account/reward_info.h"
 #include "game/app/attribution.h"
 #include "game/app/check_string_filter.h"
@@ -92,7 +93,9 @@ TEST_F(StateTest, TheCollectionBookKnowsWhoWasOwned) {
     EXPECT_EQ(game.CollectionRewardCharList()[0].characterId, std::vector{101});
 
     game.CollectCharRewardUpdate(101);  // no such character in the table
-    game.CollectCharHasUpdate(102);
+    const auto gained = std::make_shared<UserCharacterInfo>();
+    gained->ConvertUserCharacterData(UserCharacter{.sn = 1, .characterId = 102});
+    account().userData.SetUserCharacterData(gained);
     game.CollectCharHasUpdate(102);
     EXPECT_EQ(game.getCollectionTeamData(7)->collectionStar, 10);  // on two pages
     EXPECT_EQ(game.CollectionRewardCharList().size(), 2u);

@@ -2,7 +2,7 @@
 
 namespace zorvane {
 
-// The latest chat messages of each kind.
+// The latest chat messages of each kind. Nothing keeps any yet.
 class zvUserData_Chat {};
 
 }  // namespace zorvane

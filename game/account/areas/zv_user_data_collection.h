@@ -2,7 +2,7 @@
 
 namespace zorvane {
 
-// The characters that the player has ever had.
+// Characters ever owned, as screens once asked for them. The collection book of GameManager answers today.
 class zvUserData_Collection {};
 
 }  // namespace zorvane

@@ -2,7 +2,7 @@
 
 namespace zorvane {
 
-// The mail by serial.
+// Mail that matches once brought along. The mailbox is GameManager::Posts().
 class zvUserData_Mail {};
 
 }  // namespace zorvane
