@@ -3,9 +3,9 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "game/net/protocol/character_records.h"
-#include "game/ui/framework/window_manager.h"
 #include "game/tables/character_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

@@ -3,10 +3,10 @@
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/requests/request.h"
-#include "game/ui/framework/window_manager.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

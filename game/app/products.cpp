@@ -1,12 +1,12 @@
 #include "game/app/products.h"
 
 #include "game/app/user_info.h"
-#include "game/ui/framework/window_manager.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

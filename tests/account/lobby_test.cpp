@@ -26,6 +26,8 @@ TEST(Lobby, RepliesOfALoginTellWhatItShows) {
     const engine::LogSink former = engine::setLogSink([&](engine::LogLevel level, std::string_view line) {
         if (level != engine::LogLevel::Info) complaints.emplace_back(line);
     });
+    for (int table = 0; table < static_cast<int>(TABLEDATA::MAX); ++table)
+        tables().LoadTable(static_cast<TABLEDATA>(table), false);
     GameManager& game = *GameManager::ins();
     GameManager::UserInfo& user = account();
 
@@ -57,6 +59,7 @@ TEST(Lobby, RepliesOfALoginTellWhatItShows) {
     EXPECT_FALSE(game.IsGoldenPassNewReward());
 
     engine::setLogSink(former);
+    tables().Init();
     EXPECT_EQ(complaints, std::vector<std::string>());
 }
 
