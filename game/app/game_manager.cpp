@@ -63,7 +63,6 @@ GameManager::~GameManager() = default;
 
 void GameManager::UserInfoInitialize() {
     if (!mUserInfo) return;
-    mUserInfo->club.Init();
     TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1;
 }
 

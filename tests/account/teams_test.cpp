@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/format.h"
+#include "engine/base/json.h"
 #include "game/account/content_mode.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/zorvane_time_manager.h"
@@ -102,6 +104,15 @@ TEST_F(Teams, TheScouterIsReadyByTheServersClock) {
     EXPECT_FALSE(answer(true, 0));
 }
 
+TEST_F(Teams, ATeamWithoutASkillTakesTheFirst) {
+    set(T::JGlobalData, R"({"DefaultTeamSlot":3})");
+    const TeamPtr second = team(2, {1, 0, 0, 0, 0});
+    EXPECT_EQ(second->TEAM_SKILL().TABLE()->Id, 2001);
+    second->SetTeamSkill(2002);
+    EXPECT_EQ(team(2, {3, 0, 0, 0, 0})->TEAM_SKILL().TABLE()->Id, 2002);
+    EXPECT_EQ(stored().getText("teamskill"), "0|2002|0");
+}
+
 // One opponent in the replies of all contents.
 template <class Reply>
 Reply opponent(const Serials& places, const Serials& characters) {
@@ -182,6 +193,30 @@ TEST_F(Teams, ARewardLeavesWhatACharacterHasGrown) {
     user().SetUserCharacterLevelUp({{.sn = 3, .level = 8, .exp = 100}, {.sn = 60, .level = 2}});
     EXPECT_EQ(grown->Level, 8);
     EXPECT_EQ(grown->TotalExp, 100);
+}
+
+TEST_F(Teams, RecordedRepliesOfALeagueEvening) {
+    const auto opponent = engine::fromJson<ResMainLeagueBattleIn>(R"({"level":12,"teamMarkId":4,"leaderSn":701,
+        "placeNo1":700,"placeNo2":701,"characters":[{"sn":701,"characterId":2,"level":3,"armorSn":9},
+        {"sn":700,"characterId":1,"level":1}],"equip_items":[{"sn":9,"itemId":1,"level":1}],"battlePower":0})");
+    auto& league = account().competitionData.LeagueData;
+    league.SetLeageData(*engine::fromJson<ResMainLeagueTargetList>(
+        R"({"resetCount":2,"winningStreak":3,"targets":[{"userSn":44,"name":"Comets","tierId":6}]})"));
+    league.SetTargetData(league.targetList.at(0));
+    league.targetTeamInfoData.ConvertTeamCharacterInfoData(*opponent);
+    auto end = engine::fromJson<ResMainLeagueBattleEnd>(R"({"winningStreak":4,"rewardDatabase":{
+        "goodsList":[{"goodsId":1,"goodsCount":1250}],"subItemList":[{"itemId":7,"itemCount":3}]}})");
+    user().teamInfoData.SetGoodsData(GoodsId::GOLD, 1000);
+    user().SetResDataItemAndCharacter(end->rewardDatabase);
+
+    std::string shown =
+        engine::format("{0}, level {1}, power {2}\n", league.targetTeamInfoData.userName,
+                       league.targetTeamInfoData.userLevel, league.targetTeamInfoData.TeamSnumPowerData.battlePower);
+    for (const UserGoods& gain : end->rewardDatabase.goodsList)
+        shown += engine::format("{0} +{1}\n", engine::enumName(GoodsId(gain.goodsId)), gain.goodsCount);
+    for (const UserSubItem& gain : end->rewardDatabase.subItemList)
+        shown += engine::format("item {0} +{1}\n", gain.itemId, gain.itemCount);
+    EXPECT_EQ(shown, "Comets, level 12, power 300\nGOLD +250\nitem 7 +3\n");
 }
 
 TEST_F(Teams, WhatIsSoldLeavesTheAccount) {

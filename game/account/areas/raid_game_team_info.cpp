@@ -98,9 +98,10 @@ void RaidGameTeamInfo::RefreshTeamMember() {
 }
 
 SkillTeamInfo RaidGameTeamInfo::TEAM_SKILL() {
-    const auto chosen = engine::parseNumber<int>(engine::device().settings.getText(key("Skill")));
-    if (!chosen) SetTeamSkill(SkillTeamInfo::defaultId());
-    return SkillTeamInfo(chosen.value_or(SkillTeamInfo::defaultId()));
+    const int chosen = engine::parseNumber<int>(engine::device().settings.getText(key("Skill"))).value_or(0);
+    if (chosen != 0) return SkillTeamInfo(chosen);
+    SetTeamSkill(SkillTeamInfo::defaultId());
+    return SkillTeamInfo(SkillTeamInfo::defaultId());
 }
 
 void RaidGameTeamInfo::SetTeamSkill(int id) { save("Skill", std::to_string(id)); }

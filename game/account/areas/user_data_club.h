@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <optional>
 
 #include "game/net/protocol/club_records.h"
 #include "game/net/protocol/mission_records.h"
@@ -27,8 +26,6 @@ public:
         Row<JClubMissionData> data;
         std::vector<Reward> m_RewardList() const;  // always three, some empty
     };
-
-    void Init() {}
 
     const engine::Nested<GuildInfo>& Info() const { return m_Info; }  // absent without a club
     void SetInfo(engine::Nested<GuildInfo> info);                     // none also ends the missions

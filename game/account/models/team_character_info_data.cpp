@@ -5,8 +5,11 @@
 #include "game/account/models/user_character_info.h"
 #include "game/app/constants.h"
 #include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
 #include "game/net/protocol/league_records.h"
+#include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
 
@@ -111,6 +114,18 @@ std::string TeamCharacterInfoData::GetTeamName() const {
 
 void TeamCharacterInfoData::SetTeamName(std::string_view name) {
     if (!name.empty()) engine::device().settings.setText(nameKey(), name);
+}
+
+SkillTeamInfo TeamCharacterInfoData::TEAM_SKILL() {
+    const int chosen = ZorvaneApplication::Instance()->GetTeamSkill_ID(TeamNo);
+    if (chosen != 0) return SkillTeamInfo(chosen);
+    SetTeamSkill(SkillTeamInfo::defaultId());
+    return SkillTeamInfo(SkillTeamInfo::defaultId());
+}
+
+void TeamCharacterInfoData::SetTeamSkill(int id) {
+    const int slots = tables().GetGlobalData()->DefaultTeamSlot + account().userData.teamInfoData.teamSlotExpandCount;
+    ZorvaneApplication::Instance()->SetTeamSkill_ID(TeamNo, id, slots);
 }
 
 }  // namespace zorvane

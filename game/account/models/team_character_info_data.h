@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/account/models/skill_team_info.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/team_sum_power.h"
 
@@ -45,6 +46,8 @@ public:
 
     std::string GetTeamName() const;
     void SetTeamName(std::string_view name);
+    SkillTeamInfo TEAM_SKILL();
+    void SetTeamSkill(int id);
 
     // Counts the changes to the places of all teams, so that an index over them knows when it is out of date.
     static int placeChanges() { return s_placeChanges; }
