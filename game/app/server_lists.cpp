@@ -5,7 +5,7 @@
 #include "game/net/protocol/league_records.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/shop_records.h"
-#include "game/standins/requests.h"
+#include "game/net/requests/post_requests.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {

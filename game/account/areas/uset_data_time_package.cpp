@@ -6,7 +6,7 @@
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/mission_records.h"
-#include "game/standins/requests.h"
+#include "game/net/requests/time_package_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -40,4 +40,9 @@ bool zvUserData_Friend::IsFriendCondition(const FriendInfo& player) const {
     return find(_FriendList, player) != _FriendList.end();
 }
 
+void zvUserData_Friend::SetTargetTeamInfoData(const ResFriendlyBattleTeamInfo& reply) {
+    targetTeamInfoData = {};
+    targetTeamInfoData.ConvertTeamCharacterInfoData(reply);
+}
+
 }  // namespace zorvane

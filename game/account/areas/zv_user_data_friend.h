@@ -28,7 +28,8 @@ public:
     // Friendly matches.
     int friendMatchHeartCount = 0;
     bool isfriendReceivable = false;
-    TeamCharacterInfoData_PVP targetTeamInfoData;
+    TeamCharacterInfoData_PVP targetTeamInfoData;  // the last opponent
+    void SetTargetTeamInfoData(const ResFriendlyBattleTeamInfo& reply);
 
 private:
     Friends _FriendList;
