@@ -268,32 +268,44 @@ Class makeClass(std::string_view name, std::span<const Field> fields) {
 }  // namespace detail
 }  // namespace engine
 
-// Applies `macro(context, x)` to each further argument.
-#define ENGINE_EACH(macro, context, ...) __VA_OPT__(ENGINE_SCAN(ENGINE_EACH_STEP(macro, context, __VA_ARGS__)))
-#define ENGINE_EACH_STEP(macro, context, x, ...) \
+// Applies `macro(context, x)` to each further argument: sixteen at a time, since every scan reads all that has been
+// written so far, and this runs for each record in each file.
+#define ENGINE_EACH(macro, context, ...) __VA_OPT__(ENGINE_SCAN(ENGINE_EACH1(macro, context, __VA_ARGS__)))
+#define ENGINE_EACH1(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH2(macro, context, __VA_ARGS__))
+#define ENGINE_EACH2(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH3(macro, context, __VA_ARGS__))
+#define ENGINE_EACH3(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH4(macro, context, __VA_ARGS__))
+#define ENGINE_EACH4(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH5(macro, context, __VA_ARGS__))
+#define ENGINE_EACH5(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH6(macro, context, __VA_ARGS__))
+#define ENGINE_EACH6(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH7(macro, context, __VA_ARGS__))
+#define ENGINE_EACH7(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH8(macro, context, __VA_ARGS__))
+#define ENGINE_EACH8(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH9(macro, context, __VA_ARGS__))
+#define ENGINE_EACH9(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH10(macro, context, __VA_ARGS__))
+#define ENGINE_EACH10(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH11(macro, context, __VA_ARGS__))
+#define ENGINE_EACH11(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH12(macro, context, __VA_ARGS__))
+#define ENGINE_EACH12(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH13(macro, context, __VA_ARGS__))
+#define ENGINE_EACH13(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH14(macro, context, __VA_ARGS__))
+#define ENGINE_EACH14(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH15(macro, context, __VA_ARGS__))
+#define ENGINE_EACH15(macro, context, x, ...) macro(context, x) __VA_OPT__(ENGINE_EACH16(macro, context, __VA_ARGS__))
+#define ENGINE_EACH16(macro, context, x, ...) \
     macro(context, x) __VA_OPT__(ENGINE_EACH_AGAIN ENGINE_PARENS(macro, context, __VA_ARGS__))
-#define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
+#define ENGINE_EACH_AGAIN() ENGINE_EACH1
 #define ENGINE_PARENS ()
-#define ENGINE_SCAN(...) ENGINE_SCAN4(ENGINE_SCAN4(ENGINE_SCAN4(ENGINE_SCAN4(__VA_ARGS__))))
-#define ENGINE_SCAN4(...) ENGINE_SCAN3(ENGINE_SCAN3(ENGINE_SCAN3(ENGINE_SCAN3(__VA_ARGS__))))
-#define ENGINE_SCAN3(...) ENGINE_SCAN2(ENGINE_SCAN2(ENGINE_SCAN2(ENGINE_SCAN2(__VA_ARGS__))))
-#define ENGINE_SCAN2(...) ENGINE_SCAN1(ENGINE_SCAN1(ENGINE_SCAN1(ENGINE_SCAN1(__VA_ARGS__))))
+#define ENGINE_SCAN(...) ENGINE_SCAN2(ENGINE_SCAN2(__VA_ARGS__))
+#define ENGINE_SCAN2(...) ENGINE_SCAN1(ENGINE_SCAN1(ENGINE_SCAN1(__VA_ARGS__)))
 #define ENGINE_SCAN1(...) __VA_ARGS__
 
 #define ENGINE_FIELD(Owner, member) \
     {#member, &::engine::typeOf<decltype(Owner::member)>, static_cast<uint32_t>(offsetof(Owner, member))},
 
 // Lists the fields of a class; `Base` is `void` at the root of a family. Stands inside the class.
-#define FIELDS(Owner, Base, ...)                                                                      \
-    using Self = Owner;                                                                               \
-    friend const ::engine::Class& describe(::engine::Tag<Owner>) {                                    \
-        static constexpr std::array<::engine::Field, ENGINE_COUNT(__VA_ARGS__)> fields{               \
-            {ENGINE_EACH(ENGINE_FIELD, Owner, __VA_ARGS__)}};                                         \
-        static const ::engine::Class made = ::engine::detail::makeClass<Owner, Base>(#Owner, fields); \
-        return made;                                                                                  \
+#define FIELDS(Owner, Base, ...)                                                                       \
+    using Self = Owner;                                                                                \
+    friend const ::engine::Class& describe(::engine::Tag<Owner>) {                                     \
+        static constexpr ::engine::Field fields[] = {ENGINE_EACH(ENGINE_FIELD, Owner, __VA_ARGS__){}}; \
+        static const ::engine::Class made =                                                            \
+            ::engine::detail::makeClass<Owner, Base>(#Owner, {fields, std::size(fields) - 1});         \
+        return made;                                                                                   \
     }
-#define ENGINE_COUNT(...) (0 ENGINE_EACH(ENGINE_ONE, , __VA_ARGS__))
-#define ENGINE_ONE(context, x) +1
 
 // Declares an enumeration of the game whose names can be read, written and listed. Stands in a namespace.
 #define ENUM(Name, ...)                                                  \

@@ -66,9 +66,8 @@ struct MethodCall<method> {
 
 // Lists the methods of a class that data may call; stands behind FIELDS. Each takes no argument, or one that is a
 // bool, int, float, text or object. A derived class adds to its base's list.
-#define HANDLERS(...)                                                                       \
-    friend std::span<const ::engine::Handler> handlersOf(::engine::Tag<Self>) {             \
-        static constexpr std::array<::engine::Handler, ENGINE_COUNT(__VA_ARGS__)> handlers{ \
-            {ENGINE_EACH(ENGINE_HANDLER, Self, __VA_ARGS__)}};                              \
-        return handlers;                                                                    \
+#define HANDLERS(...)                                                                                     \
+    friend std::span<const ::engine::Handler> handlersOf(::engine::Tag<Self>) {                           \
+        static constexpr ::engine::Handler handlers[] = {ENGINE_EACH(ENGINE_HANDLER, Self, __VA_ARGS__)}; \
+        return handlers;                                                                                  \
     }
