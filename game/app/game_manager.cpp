@@ -9,10 +9,11 @@
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/standins/match.h"
-#include "game/standins/windows.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

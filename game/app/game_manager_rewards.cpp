@@ -6,17 +6,17 @@
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
-#include "game/standins/windows.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
 RewardDatabase& GameManager::UpdateRewardData(RewardDatabase& rewards) {
     zvUserData& user = account().userData;
     user.SetResDataItemAndCharacter(rewards);
-    if (!rewards.goodsList.empty()) WindowManager::Instance()->UpdateGoods();
+    if (!rewards.goodsList.empty()) windows().UpdateGoods();
     std::erase_if(rewards.goodsList, [](const UserGoods& gain) { return gain.goodsCount < 1; });
     std::erase_if(rewards.subItemList, [](const UserSubItem& gain) { return gain.itemCount < 1; });
     for (const AwayGameTicket& ticket : rewards.ticketList) user.CrateInvitation(ticket);

@@ -11,7 +11,8 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/standins/singletons.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {
 

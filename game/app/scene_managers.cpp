@@ -1,7 +1,7 @@
 #include "game/app/scene_managers.h"
 
 #include "engine/widgets/widget.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {
 

@@ -19,11 +19,11 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/standins/match.h"
-#include "game/standins/windows.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

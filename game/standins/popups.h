@@ -2,7 +2,8 @@
 
 #include "engine/objects/component.h"
 #include "game/net/protocol/payload_records.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

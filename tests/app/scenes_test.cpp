@@ -10,8 +10,9 @@
 #include "game/app/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/net/connection/test_photon_server.h"
-#include "game/standins/windows.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {

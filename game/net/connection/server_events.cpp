@@ -5,8 +5,8 @@
 #include "game/app/user_info.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/mission_records.h"
-#include "game/standins/windows.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 

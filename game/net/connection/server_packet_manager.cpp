@@ -4,8 +4,8 @@
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/test_photon_server.h"
-#include "game/standins/windows.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/framework/zv_popup_base.h"
 

@@ -9,8 +9,8 @@
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/connection/photon_engines.h"
 #include "game/net/connection/zv_network_controller.h"
-#include "game/standins/windows.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {

@@ -36,8 +36,6 @@ struct UserGoodsData;
 class WindowManager : public MonoSingleton<WindowManager> {
     FIELDS(WindowManager, MonoSingleton<WindowManager>)
 public:
-    static engine::Ref<WindowManager> Instance() { return ins(); }
-
     // Panel depths; a higher one draws in front.
     static constexpr int DEPTH_VIEW = 100;
     static constexpr int DEPTH_TOP_BAR = 200;

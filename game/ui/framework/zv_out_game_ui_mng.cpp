@@ -8,8 +8,8 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/enums.h"
 #include "game/standins/notice_bar.h"
-#include "game/standins/windows.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_popup_base.h"
 
 namespace zorvane {

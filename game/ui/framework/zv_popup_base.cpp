@@ -4,7 +4,7 @@
 
 #include "game/content/zv_resource_manager.h"
 #include "game/standins/sort_order_depth_object.h"
-#include "game/standins/windows.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
