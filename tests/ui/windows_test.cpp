@@ -3,6 +3,7 @@
 #include "engine/app/driver.h"
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/basic_widgets.h"
+#include "game/app/game.h"
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/zv_resource_manager.h"
@@ -48,11 +49,7 @@ public:
     }
 
 protected:
-    void takeName() {
-        for (const engine::EnumMember& window : engine::enumList<EWINDOW_NAME>().members)
-            if (engine::lowerCase(window.name) == this->object().name().substr(0, window.name.size()))
-                this->_windowName = static_cast<EWINDOW_NAME>(window.value);
-    }
+    void takeName() { engine::parseEnum(this->object().name(), this->_windowName); }
 
 private:
     void note(const char* hook) {
@@ -241,6 +238,7 @@ TEST_F(WindowsTest, ViewsMayBeDestroyedBehindTheManagersBack) {
 TEST_F(WindowsTest, WhatCannotBeMadeLeavesEverythingAsItWas) {
     windows().PushWindow(LobbyWindow);
     const auto bag = open(ePopup::PopupBag);
+    player.seconds(0.3f);
     const size_t objects = world().objectCount();
     for (const EWINDOW_NAME missing : {NONE, RaidWindow}) {
         EXPECT_FALSE(windows().PushWindow(missing));
@@ -378,6 +376,14 @@ TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
         }
         player.seconds(2);
     }
+}
+
+TEST(WindowsScript, RunsThroughWindowsAMatchAndBack) {
+    Game game({.headless = true,
+               .open = "LobbyWindow",
+               .script = "tests/scripts/windows.txt",
+               .settings = testing::TempDir() + "/windows_script"});
+    EXPECT_EQ(game.app.run(), 0);
 }
 
 }  // namespace

@@ -138,9 +138,10 @@ Ref<BaseWindow> WindowManager::CreateWindow(EWINDOW_NAME name, Ref<Object> paren
     if (!window) {
         engine::logError(format("WINDOWCREATE FAILED : CAN'T FIND [BaseWindow] COMPONENT [{0}]", enumName(name)));
         made->destroy();
-    } else if (useType != eResourceUseType::None) {
-        made->get<ZVInGameCacheObject>()->isHeld = true;
+        return nullptr;
     }
+    made->setName(std::string(enumName(name)));
+    made->get<ZVInGameCacheObject>()->isHeld = useType != eResourceUseType::None;
     return window;
 }
 
