@@ -81,7 +81,7 @@ std::string ABDownloader::FindAssetPath(std::string_view assetName) const {
 bool ABDownloader::IsBundleInCache(std::string_view assetBundleName) const {
     const std::string address = joinedAddress(rootUrl, assetBundleName);
     return !isWebAddress(address) ||
-           (manifest && GameCache::instance().contains(address, manifest->hash(assetBundleName)));
+           (manifest && GameCache::instance().contains(GameCache::key(address), manifest->hash(assetBundleName)));
 }
 
 std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string_view assetBundleName,

@@ -26,18 +26,24 @@ GameCache::GameCache(engine::World&) : BundleCache(folder(), kCacheSize) {}
 
 GameCache& GameCache::instance() { return engine::world().part<GameCache>(); }
 
+std::string GameCache::key(std::string_view address) {
+    const size_t server = address.find("://");
+    const size_t path = server == address.npos ? 0 : address.find('/', server + 3);
+    return std::string(address.substr(std::min(path, address.size())));
+}
+
 std::string GameCache::folder() { return engine::device().profile.dataFolder + "/gameCache"; }
 
 BundleRequest::BundleRequest(std::string address, std::string hash)
-    : m_address(std::move(address)), m_hash(std::move(hash)), m_file(m_address) {
+    : m_address(std::move(address)), m_key(GameCache::key(m_address)), m_hash(std::move(hash)), m_file(m_address) {
     if (!isWebAddress(m_address)) return;
     GameCache& cache = GameCache::instance();
-    m_file = cache.file(m_address, m_hash);
+    m_file = cache.file(m_key, m_hash);
     if (m_file.empty()) {
         m_file = nextDownload();
         m_call = engine::device().web.download(m_address, m_file);
     } else {
-        cache.markUsed(m_address, m_hash);
+        cache.markUsed(m_key, m_hash);
     }
 }
 
@@ -45,8 +51,8 @@ std::shared_ptr<engine::Bundle> BundleRequest::open(std::string& why) {
     if (!m_call) return engine::assets().openBundle(m_file);
     why = m_call->error();
     if (!why.empty()) return nullptr;
-    if (!m_hash.empty() && GameCache::instance().store(m_address, m_hash, m_file, &why))
-        return engine::assets().openBundle(GameCache::instance().file(m_address, m_hash));
+    if (!m_hash.empty() && GameCache::instance().store(m_key, m_hash, m_file, &why))
+        return engine::assets().openBundle(GameCache::instance().file(m_key, m_hash));
     const auto bundle = m_hash.empty() ? engine::assets().openBundle(m_file) : nullptr;
     std::error_code ignored;
     std::filesystem::remove(m_file, ignored);

@@ -19,6 +19,8 @@ class GameCache : public engine::BundleCache {
 public:
     explicit GameCache(engine::World&);
     static GameCache& instance();
+    // What a bundle is kept under: its address without the server's name, so that a server may move.
+    static std::string key(std::string_view address);
     static std::string folder();
 };
 
@@ -37,6 +39,7 @@ public:
 
 private:
     std::string m_address;
+    std::string m_key;  // in the cache
     std::string m_hash;
     std::string m_file;  // where it is, or will be once it is downloaded
     std::optional<engine::WebCall> m_call;

@@ -10,7 +10,9 @@ class Progress;
 
 namespace zorvane {
 
-// Loads the tables and waits for a touch; nobody signs in.
+class MiniGameSlidingPuzzle;
+
+// Fetches the content, loads the tables and waits for a touch; nobody signs in.
 class zvLoginManager : public engine::Component {
     FIELDS(zvLoginManager, engine::Component, btnTouchLogin, spLoadingG, laLoadingPer)
 public:
@@ -18,11 +20,16 @@ public:
 
 private:
     engine::Routine CoLoadTables();
+    engine::Routine CoFetchContent();
+    void download();
+    void showProgress(const std::string& text, float share);
     void ready();
 
     engine::Ref<engine::Button> btnTouchLogin;
     engine::Ref<engine::Progress> spLoadingG;
     engine::Ref<engine::Label> laLoadingPer;
+    engine::Ref<MiniGameSlidingPuzzle> slidingPuzzle;
+    bool m_hasContent = false;
 };
 
 }  // namespace zorvane

@@ -160,6 +160,7 @@ TEST_F(DeliveryTest, TheFirstStartDownloadsEverythingTheSecondNothing) {
     }
     Phone phone(folder.path + "/phone");
     prepare(phone);
+    address.replace(address.find("127.0.0.1"), 9, "localhost");  // the server has moved
     ASSERT_TRUE(phone.initialize());
     EXPECT_TRUE(phone.manager->willDownloadAssetBundleNameList.empty());
     EXPECT_EQ(requests(), (std::vector<std::string>{"address", "Android"}));

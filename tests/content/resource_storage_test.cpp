@@ -9,9 +9,9 @@
 #include "engine/device/device.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/ab_downloader.h"
+#include "game/content/asset_bundle_manager.h"
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/local_bundles.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
@@ -31,7 +31,8 @@ protected:
         ZVTableJsonData::Instance().Init();
         storage = ZorvaneResourceStorage::Instance();
         if (!GetParam()) return;
-        storage->run(openLocalBundles());
+        ZorvaneApplication::Instance()->isBundleLocalTestMode = true;
+        storage->run(AssetBundleManager::Instance()->Initialize());
         step(40);
         fs::remove_all(folder + "/data");
         ZorvaneApplication::Instance()->EnableBundle = true;
