@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/assets.h"
+#include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/button.h"
 #include "game/app/game_manager.h"
@@ -54,6 +55,7 @@ protected:
     }
     static Ref<zvResourceManager> cache() { return zvResourceManager::ins(); }
 
+    Device device;
     Assets packaged{"/nowhere"};
     World world;
     std::map<std::string, AssetPtr> layouts;
