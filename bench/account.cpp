@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "game/account/models/user_character_info.h"
@@ -12,6 +13,7 @@
 #include "game/app/user_info.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
@@ -101,6 +103,24 @@ void readPower(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(list[i = (i + 37) % list.size()]->BATTLE_POWER());
 }
 BENCHMARK(readPower);
+
+// The lobby asks at every redraw; the worst case is that no reward waits.
+void askForRewards(benchmark::State& state) {
+    const engine::Device device;
+    engine::World world;
+    std::string rows;
+    std::vector<AchievementInfo> achievements;
+    for (int group = 1; group <= 300; ++group) {
+        achievements.push_back({group, 1, 2});
+        for (int grade = 1; grade <= 5; ++grade)
+            rows += engine::format(R"({0}{"Id":{1},"AchievementGroup":{2},"AchievementGrade":{3},"Count":9})",
+                                   rows.empty() ? "" : ",", group * 10 + grade, group, grade);
+    }
+    tables().SetTableJsonData(TABLEDATA::JAchievement, R"({"array":[)" + rows + "]}");
+    account().missionData.SetMission(achievements);
+    for (auto _ : state) benchmark::DoNotOptimize(account().missionData.isNewIcon());
+}
+BENCHMARK(askForRewards)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace zorvane
