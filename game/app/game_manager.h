@@ -142,14 +142,8 @@ public:
     void fixedUpdate() override;
 
 private:
-    void checkDropEvent();
-
-    GoodsRefill m_shoes;
-    GoodsRefill m_leagueTickets;
-    int Timer_Day;  // of the month, when the day last changed
-    std::unique_ptr<ResGlobalDropEventInfo> _globalDropEventInfo;
-
     bool isShortCutBlocked(int openContentId, const std::string& shortCutId);
+    void checkDropEvent();
 
     engine::Ref<ZVInGameManager> _inGameManager;
     engine::Ref<ZVInGamePlayingManager> _inGamePlayingManager;
@@ -157,6 +151,10 @@ private:
     engine::Ticks _UnderGroundRefreshTime;
     std::vector<UserGlobalBuffInfo> _listUserBufff;
     std::vector<UserGlobalBuffInfo> _listGlobalBuff;
+    GoodsRefill m_shoes;
+    GoodsRefill m_leagueTickets;
+    int Timer_Day;  // of the month, when the day last changed
+    std::unique_ptr<ResGlobalDropEventInfo> _globalDropEventInfo;
 };
 
 }  // namespace zorvane
