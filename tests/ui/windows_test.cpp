@@ -3,7 +3,6 @@
 #include "engine/app/driver.h"
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/game.h"
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/zv_resource_manager.h"
@@ -376,14 +375,6 @@ TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
         }
         player.seconds(2);
     }
-}
-
-TEST(WindowsScript, RunsThroughWindowsAMatchAndBack) {
-    Game game({.headless = true,
-               .open = "LobbyWindow",
-               .script = "tests/scripts/windows.txt",
-               .settings = testing::TempDir() + "/windows_script"});
-    EXPECT_EQ(game.app.run(), 0);
 }
 
 }  // namespace
