@@ -11,6 +11,7 @@ constexpr size_t kLongestName = 20;
 constexpr size_t kLongestUserId = 200;
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
+constexpr int kTutorialPassed = 3;  // players begin there as long as the tutorial's table has no steps
 
 }  // namespace
 
@@ -72,6 +73,7 @@ void GameServer::equipNewcomer(Player& player) {
     player.info.maxFriend = rules.DefaultMaxFriend;
     player.info.maxShoes = rules.DefaultMaxShoes;
     player.info.selectTeam = 1;
+    player.info.tutorialStep = kTutorialPassed;
     // The client takes totals only for goods that it has heard of.
     for (const engine::EnumMember& goods : engine::enumList<GoodsId>().members)
         if (goods.value != 0) player.purse(goods.value);
