@@ -4,6 +4,7 @@
 
 #include "bench/allocations.h"
 #include "engine/assets/assets.h"
+#include "engine/device/device.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/content/zv_resource_manager.h"
 
@@ -13,6 +14,7 @@ namespace {
 // A list row of ten parts.
 void issueAndReturn(benchmark::State& state) {
     const bool pooled = state.range(0);
+    engine::Device device;
     engine::Assets assets("/nowhere");
     engine::World world;
     world.part<engine::Templates>().otherwise = [pooled](std::string_view name) {
