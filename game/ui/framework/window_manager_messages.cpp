@@ -4,8 +4,6 @@
 #include "game/app/constants.h"
 #include "game/app/game_manager.h"
 #include "game/app/user_info.h"
-#include "game/app/zorvane_application.h"
-#include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/standins/chat.h"
 #include "game/standins/top_bar.h"
@@ -14,6 +12,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
+#include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -110,22 +109,11 @@ void WindowManager::ShowToastSystemWait() {
 
 int WindowManager::CommonResultMsgPopup(int resultValue, int /*exceptionFlagsValue*/, Action<> exceptionFunction) {
     const auto result = static_cast<ResponseResult>(resultValue);
-    if (result == ResponseResult::OK || result == ResponseResult::DUPLICATED_RECEIPT ||
-        result == ResponseResult::MAINLEAGUE_NOT_OPEN)
-        return resultValue;
-
-    if (ZorvaneApplication::existing()) {
-        const std::string id = format("SERVER_ERROR_{0:D4}", resultValue);
-        engine::logInfo("CommonResultMsgPopup() " + id);
-        const std::string_view name = engine::enumName(result);
-        const std::string& text = GetUIText(id);
-        ShowToastPopup(!text.empty()  ? text
-                       : name.empty() ? engine::toText(resultValue)
-                                      : format("{0} : {1}", resultValue, name));
-    }
-    engine::guarded(this, exceptionFunction);
-    if (result == ResponseResult::INVALID_USER || result == ResponseResult::INVALID_USER_TOKEN)
-        testPhotonServer::GoLogoScene(true);
+    const bool isError = result != ResponseResult::OK && result != ResponseResult::DUPLICATED_RECEIPT &&
+                         result != ResponseResult::MAINLEAGUE_NOT_OPEN;
+    if (!isError) return resultValue;
+    engine::logInfo(format("CommonResultMsgPopup() SERVER_ERROR_{0:D4}", resultValue));
+    HandleServerError(resultValue, exceptionFunction);
     return resultValue;
 }
 

@@ -1,15 +1,11 @@
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
-#include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/app/zorvane_application.h"
-#include "game/net/connection/test_photon_server.h"
-#include "game/net/protocol/enums.h"
 #include "game/standins/notice_bar.h"
-#include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/zv_popup_base.h"
 
 namespace zorvane {
@@ -22,12 +18,6 @@ constexpr float kTouchEffectTime = 1;
 
 void disableBackKey(bool disabled) {
     if (const auto application = ZorvaneApplication::existing()) application->isEscapeDisable = disabled;
-}
-
-std::string errorText(int result) {
-    const std::string& text = GetUIText(engine::format("SERVER_ERROR_{0:D4}", result));
-    if (!text.empty()) return text;
-    return engine::format("{0} : {1}", result, engine::enumName(static_cast<ResponseResult>(result)));
 }
 
 }  // namespace
@@ -62,12 +52,7 @@ void zvOutGameUIMng::DoShowBarNoticeRollingMessage(std::string_view inString, fl
 
 int zvOutGameUIMng::CommonResultMsgPopup(int _resultValue, int /*_exceptionFlagsValue*/,
                                          const engine::Action<>& _exceptionFunction) {
-    if (_resultValue == 0) return 0;
-    if (ZorvaneApplication::existing()) windows().ShowToastPopup(errorText(_resultValue));
-    _exceptionFunction();
-    const auto result = static_cast<ResponseResult>(_resultValue);
-    if (result == ResponseResult::INVALID_USER || result == ResponseResult::INVALID_USER_TOKEN)
-        testPhotonServer::GoLogoScene(true);
+    if (_resultValue != 0) HandleServerError(_resultValue, _exceptionFunction);
     return _resultValue;
 }
 

@@ -1,0 +1,31 @@
+#include "game/ui/framework/server_errors.h"
+
+#include "engine/base/format.h"
+#include "game/app/zorvane_application.h"
+#include "game/net/connection/test_photon_server.h"
+#include "game/net/protocol/vocabulary.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+
+namespace zorvane {
+
+namespace {
+
+std::string errorText(int result) {
+    const std::string& text = GetUIText(engine::format("SERVER_ERROR_{0:D4}", result));
+    if (!text.empty()) return text;
+    const std::string_view name = engine::enumName(static_cast<ResponseResult>(result));
+    return name.empty() ? engine::toText(result) : engine::format("{0} : {1}", result, name);
+}
+
+}  // namespace
+
+void HandleServerError(int result, const engine::Action<>& exceptionFunction) {
+    if (ZorvaneApplication::existing()) windows().ShowToastPopup(errorText(result));
+    engine::guarded(nullptr, exceptionFunction);
+    const auto code = static_cast<ResponseResult>(result);
+    if (code == ResponseResult::INVALID_USER || code == ResponseResult::INVALID_USER_TOKEN)
+        testPhotonServer::GoLogoScene(true);
+}
+
+}  // namespace zorvane
