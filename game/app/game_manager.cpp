@@ -6,6 +6,7 @@
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/standins/match.h"

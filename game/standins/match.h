@@ -15,10 +15,6 @@ public:
     } info;
 };
 
-class ZVInGamePlayingManager : public engine::Component {
-    FIELDS(ZVInGamePlayingManager, engine::Component)
-};
-
 struct ZVInGameCharacterData {
     int charId = 0;
     eCharGenderType bodyGenderType = eCharGenderType::None;
