@@ -10,14 +10,10 @@ namespace zorvane {
 
 using engine::parseEnum;
 
-namespace {
-
-bool isNone(std::string_view resource) {
+bool isNoResource(std::string_view resource) {
     const std::string_view name = engine::trimmed(resource);
     return name.empty() || engine::equalIgnoringCase(name, "none");
 }
-
-}  // namespace
 
 const eSkillCharAniType* skillAnimationOf(eSkillEffect effect) {
     static constexpr std::pair<eSkillEffect, eSkillCharAniType> kAnimations[] = {
@@ -59,13 +55,13 @@ bool ZVInGameSkillDataStruct::resolve(const ZVSkillTableData& skill) {
     SkillIcon = skill.SkillIcon;
     SkillEffectType = eSkillEffectType(skill.SkillEffectType);
     SkillEffect = eSkillEffect(skill.SkillEffect);
-    BallType = !isNone(skill.SkillBallResoure);
+    BallType = !isNoResource(skill.SkillBallResoure);
     isSkillProbMyself = BallType == 1;
     SkillUseTurn = skill.SkillUseTurn;
     RefTargetType = eSkillRefTargetType(skill.RefTargetId);
     if (!parseEnum(skill.RefTargetStat, RefTargetStatType)) return false;
     if (!parseEnum(skill.RefTargetStat1, RefTargetStatType1)) return false;
-    StatText = isNone(skill.StatTextId) ? "" : GetUIText(skill.StatTextId);
+    StatText = isNoResource(skill.StatTextId) ? "" : GetUIText(skill.StatTextId);
     if (!parseEnum(skill.StatName, StatNameType)) return false;
     StatAddValue = atLevel(skill.StatAddValue, level);
     StatAddPercent = atLevel(skill.StatAddPercent, level);

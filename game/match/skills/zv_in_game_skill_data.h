@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/match/combat/character_stat.h"
+#include "game/match/skills/zv_in_game_target_select_data.h"
 #include "game/match/skills/zv_skill_table_data.h"
-#include "game/standins/targets.h"
 
 namespace zorvane {
 
@@ -64,6 +64,10 @@ struct ZVInGameSkillDataStruct {
 private:
     bool resolve(const ZVSkillTableData& skill);  // false at an unreadable name
 };
+using SkillDataPtr = std::shared_ptr<const ZVInGameSkillDataStruct>;
+
+// Tables write "none", in any case, or nothing where a skill has no such resource.
+bool isNoResource(std::string_view name);
 
 // The animation that goes with an effect; none where there is no such rule.
 const eSkillCharAniType* skillAnimationOf(eSkillEffect effect);

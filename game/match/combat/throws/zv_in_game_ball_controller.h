@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/objects/world.h"
+
+namespace zorvane {
+
+class SortOrderDepthObject;
+class ZVInGameCharacterController;
+class ZVInGameSkillInvokeObject;
+enum class eOffenceActionType : int;
+
+// The match ball. It hangs in its holder's hand or under its home parent; what is seen of it is the shot ball of the
+// current throw, with the effects that ride on it.
+class ZVInGameBallController : public engine::Component {
+    FIELDS(ZVInGameBallController, engine::Component, m_Shadow)
+public:
+    using ObjectRef = engine::Ref<engine::Object>;
+    using CharacterRef = engine::Ref<ZVInGameCharacterController>;
+
+    static engine::Ref<ZVInGameBallController> DoCreate(const ObjectRef& inParentObject);
+    // What a match should have at hand before play.
+    static std::vector<std::string> GetResourceNameList();
+
+    engine::Ref<SortOrderDepthObject> sortOrderObject;
+    ObjectRef goCurrentShoot;
+    ObjectRef curPassBuff;  // pass count, turn stacks or team pass: the last call wins
+    ObjectRef curTeamPassTrail;
+    ObjectRef orgParentObject;
+
+    void started() override;
+    void lateUpdate() override;
+
+    // Onto a hand's anchor or, for none, back under the home parent where it is.
+    void SetParentObject(const ObjectRef& inParentObject);
+
+    // Each replaces the shot ball and returns it. A skill without a ball of its own gives none and changes nothing.
+    ObjectRef SelectShootBallObject(const engine::Ref<ZVInGameSkillInvokeObject>& inInvokeObject);
+    ObjectRef SelectShootBallObject(std::string_view inBallResourceName);
+    ObjectRef SelectShootBallObject(eOffenceActionType inOffenceType, const CharacterRef& inShooter = {},
+                                    const CharacterRef& inCatcher = {});
+    void DoShowCurrentBallObject(bool inBool);
+    void Reset();
+
+    // 0 only clears.
+    void DoShowPassFx(int inCount);
+    void DoShowStackFx(int inStackCount);
+    void DoShowTeamPassFx(int inTeamPassSkillGroupId);
+    void DoShowTeamPassTrail(int inTeamPassSkillGroupId);
+    void TeamPassTrailMoveTo(engine::Vec3 inStartPosition, std::vector<engine::Vec3> inTargetPositionArr,
+                             std::vector<float> inMoveTimeArr, float inDelayTime);
+    void TeamPassTrailChangeParent(bool inChangeToBallController);
+
+    // Calls back when the effect is over, at once when there is none to show.
+    void DoShowEffectAtCatch(eOffenceActionType inOffenceType, const CharacterRef& inCharCtr,
+                             const engine::Action<>& inOnFinish = {});
+    void DoShowFxJumpBallTouch(const ObjectRef& inParentObject);
+    // The jump ball's flight into the catcher's hands.
+    void MoveBallWithCurve(const CharacterRef& inCatcher, engine::Action<> inOnFinish);
+
+private:
+    ObjectRef replace(ObjectRef& slot, std::string_view path);
+
+    ObjectRef m_Shadow;
+};
+
+}  // namespace zorvane

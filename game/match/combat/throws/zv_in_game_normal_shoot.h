@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/match/combat/throws/zv_in_game_shoot_base.h"
+
+namespace zorvane {
+
+// A shot at a marked target: the run-up, the throw, a straight flight, and the outcome that the damage record decided.
+class ZVInGameNormalShoot : public ZVInGameShootBase {
+public:
+    explicit ZVInGameNormalShoot(std::string className = "ZVInGameNormalShoot")
+        : ZVInGameShootBase(std::move(className)) {}
+
+protected:
+    void OnActionShoot(Done done) override;
+    void OnActionBallMove(Done done) override;
+    void OnActionCatchFinishInit() override;
+    void OnActionCatchFinish(Done done) override;
+
+    // Deals the damage and lets the creator go on while the outcome plays.
+    virtual void OnActionCatchFinishAtDamage(Done done);
+    // The outcomes. Those of a chain overlap, so each is told its catcher.
+    virtual void DoActionCatchFinishAtCatch(const CharacterRef& catcher, Done done);
+    virtual void DoActionCatchFinishAtOut(const CharacterRef& catcher, Done done);
+    void DoActionCatchFinishAtDodge(Done done);
+    void DoActionCatchFinishAtPerfectCatch(Done done);
+
+    void catchOrOut(const CharacterRef& catcher, Done done);
+    void knockOut(const CharacterRef& catcher);
+    void showHitFx(const CharacterRef& catcher);
+
+private:
+    float runUp(engine::Vec3& spot);
+    void walkBack();
+    void hitObject(const CharacterRef& catcher, Done done);
+    void handOver(const CharacterRef& catcher, Done done);
+    void faceEachOther(const CharacterRef& catcher);
+    void shakeCamera();
+
+    engine::Vec3 vecShooterPosOrg;
+};
+
+}  // namespace zorvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/ref.h"
+#include "game/match/skills/skill_types.h"
+
+namespace zorvane {
+
+class ZVInGameCharacterController;
+struct SpecialActionRule;
+struct ZVInGameCharNoUseSwitchStruct;
+
+// What a stat object does to a character beyond its stats: stun, provoke, hide, cleanse or lock an ability. Each action
+// has a lock record of its own, so that two of a kind keep the lock until both have finished.
+class ZVInGameSkillSpeicialActionBase {
+public:
+    // None for a type that is only a mark on a skill, such as Boom or PureDamage.
+    static std::unique_ptr<ZVInGameSkillSpeicialActionBase> CreateSkillSpecialAction(eSkillSpecialActionType type);
+    explicit ZVInGameSkillSpeicialActionBase(const SpecialActionRule& rule);
+
+    // Started again, it cleanses and provokes anew and keeps its one lock.
+    void DoActionStart(ZVInGameCharacterController& character);
+    void DoActionFinish();
+
+private:
+    const SpecialActionRule& m_rule;
+    engine::Ref<ZVInGameCharacterController> charCtr;
+    std::shared_ptr<ZVInGameCharNoUseSwitchStruct> charNoUseSwitchInfo;
+};
+
+}  // namespace zorvane
