@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "game/match/combat/char_gender_type.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/standins/sort_order_depth_object.h"
 
@@ -13,11 +12,6 @@ public:
     struct ManagerInfo {
         eInGameRule curGameRuleType = eInGameRule::NONE;
     } info;
-};
-
-struct ZVInGameCharacterData {
-    int charId = 0;
-    eCharGenderType bodyGenderType = eCharGenderType::None;
 };
 
 }  // namespace zorvane
