@@ -2,8 +2,8 @@
 
 #include "engine/objects/world.h"
 #include "game/match/lifecycle/zv_random.h"
-#include "game/match/skills/timing_result.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
+#include "game/match/turns/turn_types.h"
 
 namespace zorvane {
 
