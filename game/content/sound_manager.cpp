@@ -12,7 +12,6 @@
 #include "game/content/sound_records.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/standins/match.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 

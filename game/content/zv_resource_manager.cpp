@@ -8,7 +8,7 @@
 #include "game/app/game_manager.h"
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
-#include "game/standins/match.h"
+#include "game/match/lifecycle/sort_order_depth_object.h"
 
 namespace zorvane {
 
@@ -114,7 +114,7 @@ void zvResourceManager::DestroyOrCache(Ref<Object> inObject, bool inIsNoUseCache
     const bool issued = marker && !marker->chacheName.empty();
     if (!issued || !(bForceCache || (marker->isUse && !inIsNoUseCache))) return inObject->destroyNow();
 
-    SortOrderDepthObject::DoDestroy(*inObject);
+    SortOrderDepthObject::DoDestroy(inObject);
     putAside(*marker);
     if (!inObject) return;  // its own hooks may end it
     if (poolOf(marker->chacheName).AddCacheObject(*marker)) inObject->setActive(false);

@@ -11,9 +11,8 @@
 #include "game/app/game_manager.h"
 #include "game/content/sound_components.h"
 #include "game/content/zorvane_resource_storage.h"
-#include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/char_gender_type.h"
-#include "game/standins/match.h"
+#include "game/match/combat/zv_in_game_character_data.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/sort_order_depth_object.h"
+#include "game/match/lifecycle/sort_order_depth_object.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -80,7 +80,7 @@ Ref<Button> zvPopupBase::FindButton(std::string_view child, void (zvPopupBase::*
 }
 
 void zvPopupBase::enabled() {
-    curSortOrderDepthObj = SortOrderDepthObject::DoCreate(object(), eSetSortOrderDepthType::Sum);
+    curSortOrderDepthObj = SortOrderDepthObject::DoCreate(&object(), eSetSortOrderDepthType::Sum);
     windows().st_basePopup.push_back(&object());
     isEnableValue = true;
     CallbackPopupOnEnable();

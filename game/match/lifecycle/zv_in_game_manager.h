@@ -1,0 +1,219 @@
+#pragma once
+
+#include <any>
+
+#include "game/match/lifecycle/hang_event_manager.h"
+#include "game/match/lifecycle/in_game_rule.h"
+#include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
+#include "game/match/lifecycle/zv_in_game_stage_data.h"
+#include "game/match/teams/zv_in_game_team_base_params.h"
+
+namespace zorvane {
+
+class TeamCharacterInfoData_PVP;
+class ZVInGameCharacterController;
+class ZVInGameMapManager;
+class ZVInGamePlayingManager;
+class ZVInGameTeamManager;
+class ZVInGameUIManager;
+struct MatchRule;
+struct ZVBackButtonEventStruct;
+enum class BattleResult : int;
+
+ENUM(eGameStatus, None = 0, Open = 1, Loading = 2, GameSceneStart = 3, InitParam = 4, Create = 5, Load = 6, Init = 7,
+     Ready = 8, ReStart = 9, PlayingStart = 10, Playing = 11, GiveUp = 12, Result = 13, Finish = 14)
+
+// Takes one match from the start of its scene to the way out: sets up stage and teams, loads them, hands play to the
+// turn engine and has the battle's end reported. Each state's step calls back when it is done, and that enters the
+// next:
+//
+//     InitParam, Create, Load, Init, Ready, PlayingStart, (play), Result, Finish
+//
+// It also owns the match's speed and its pause.
+class ZVInGameManager : public engine::Component {
+    FIELDS(ZVInGameManager, engine::Component, isAutoPlay, isUse, debugSwitch, localModeInitParams, initParams)
+public:
+    using eGameStatus = zorvane::eGameStatus;
+
+    struct DebugSwitch {
+        bool isLocalMode = false;     // without the server: rule and stage are those of `initParams`
+        bool isUsedTestTeam = false;  // the enemies are those of `localModeInitParams`
+        bool isSkipGameIntroduce = false;
+        bool isRepeatBattle = false;  // of normal play
+        FIELDS(DebugSwitch, void, isLocalMode, isUsedTestTeam, isSkipGameIntroduce)
+    };
+
+    struct InitParams {
+        eInGameRule gameRuleType = eInGameRule::NONE;
+        int stageID = 0;
+        bool isTutirial = false;
+        engine::Ref<ZVInGamePlayingManager> gamePlayingManager;
+        engine::Ref<ZVInGameTeamManager> teamManager;
+        engine::Ref<ZVInGameMapManager> mapManager;
+        engine::Ref<ZVInGameUIManager> uiManager;
+        FIELDS(InitParams, void, gameRuleType, stageID, isTutirial, gamePlayingManager, teamManager, mapManager,
+               uiManager)
+    };
+
+    struct ManagerInfo {
+        eGameStatus curGameStatus = eGameStatus::None;
+        bool isGameDestroy = false;
+        bool isGamePause = false;
+        bool isGamePauseAble = false;  // from the ready step to the battle's end
+        bool isGiveUp = false;
+        float curTimeScale = 1;  // what a pause goes back to
+
+        eInGameRule curGameRuleType = eInGameRule::NONE;
+        bool isTutorial = false;
+        bool isSkipSkillAction = false;
+        int curStageID = 0;
+        std::string curStageName;
+        int stadiumID = 0;
+        std::shared_ptr<ZVInGameStageData> stageData = std::make_shared<ZVInGameStageData>();
+        ZVInGameTeamBaseParams team1BaseParams;  // the player's
+        ZVInGameTeamBaseParams team2BaseParams;
+
+        BattleResult resultType{};
+        std::vector<int> resultClearStar;  // the stage's conditions that this match has met
+        std::vector<int> preClearStar;     // and those met before
+
+        engine::Ref<ZVInGamePlayingManager> playingMgr;
+        engine::Ref<ZVInGameTeamManager> teamMgr;
+        engine::Ref<ZVInGameMapManager> mapMgr;
+        engine::Ref<ZVInGameUIManager> uiMgr;
+
+        // The three speeds that the player can choose. In a run of repeated battles all are that run's own.
+        static constexpr float timeScaleBase = 1;
+        static float timeScaleDefault();
+        static float timeScaleFast();
+        static float timeScaleQuad();
+    };
+
+    bool isAutoPlay = true;  // starts with its scene
+    bool isUse = true;
+    DebugSwitch debugSwitch;
+    ZVInGameLocalModeInitParams localModeInitParams;
+    InitParams initParams;
+    ManagerInfo info;
+
+    // The stage as that of one rule; none under another.
+    template <class Stage>
+    const Stage* stage() const {
+        return dynamic_cast<const Stage*>(info.stageData.get());
+    }
+    const MatchRule& rule() const;
+
+    // The life cycle.
+    void DoActionStart();
+    void GameActionForGameStatus(eGameStatus inGameStatus);
+    void DoActionGameInitParams(engine::Action<> inOnFinish);
+    void DoActionGameCreate(engine::Action<> inOnFinish);
+    engine::Routine DoActionGameLoad(engine::Action<> inOnFinish);
+    void DoActionGameInit(engine::Action<> inOnFinish);
+    void DoActionGameReady(engine::Action<> inOnFinish);
+    void DoActionGamePlayingStart(engine::Action<> inOnFinish);  // calls back when play has ended
+    // Halts play and ends the battle as lost. Nothing happens, and nobody is called, once the battle has its result.
+    void DoActionGameGiveUp(engine::Action<> inOnFinish);
+    void DoActionGameResult(engine::Action<> inOnFinish);
+    void DoActionGameFinish(engine::Action<> inOnFinish);
+    void DoActionUpdateLoagingView();
+
+    // For a replay in place, before `Ready` is entered again: stage, teams and figures stay.
+    void ResetGame();
+    // Sets the match up anew in the same scene.
+    void Restart();
+    // Fades out, then clears.
+    void GameStop(engine::Action<> inOnFinish);
+    void Clear();
+    void DoGameDestroy();
+
+    // Speed and pause.
+    void SetGameSpeedable(bool inBool);  // off: the base speed, whatever the player chose
+    void SetGameSpeed(float inValue, bool inIsForce);
+    // A request to pause that does not pause (again, or in an athletic match) does not call back.
+    void DoActionGamePause(bool inBool, engine::Action<> inOnFinish = {});
+
+    bool IsRepeatBattle() const { return debugSwitch.isRepeatBattle; }
+    void SetRepeatBattle(bool inBool);
+    void DoChangeRepeatBattle() { SetRepeatBattle(!IsRepeatBattle()); }
+    // Behind a fade, the player's next raid team takes the court.
+    void ChangeNextRaidTeam(int inCurTeamIndex, engine::Action<> inOnFinish);
+
+    // The ways out. Where one does not say otherwise, the windows come back as the player left them.
+    void DoMoveScene_Common(engine::Action<> inOnFinish) { GameStop(std::move(inOnFinish)); }
+    void DoMoveOutGame();
+    void DoMoveSceneLobby();
+    void DoMoveCompetition();
+    void DoMoveChallengeScene();
+    void DoMoveSceneWorldMap() { DoMoveOutGame(); }
+    void DoMoveSceneNextStage() { DoMoveOutGame(); }
+    void DoMoveSceneChallenge() { DoMoveOutGame(); }
+    void DoMoveMainLeague() { DoMoveOutGame(); }
+    void DoMoveAwayGame() { DoMoveOutGame(); }
+    void DoMoveRelayGame() { DoMoveOutGame(); }
+    // Into another battle, when the server accepts it.
+    void DoMoveSceneReplay();
+    void DoMoveSceneRaplaySubStory();
+    void DoMoveSceneReplayTower();
+    void DoMoveNextTowerStage();
+    void DoMoveDailyBattleRetry();
+    void DoMoveUndergroundAutoNext(engine::Action<> resetCallback);  // called when the stadium has been reset meanwhile
+
+    void AddHangEvent(std::string inEventName, HangEventReceiveStruct::Listener inDelegate);
+    void SendHangEvent(std::string inEventCode, std::any inParams = {});
+
+    // The set-up of stage and teams. Those of a rule answer false when the tables do not know the stage.
+    void InitManager();
+    void InitLocalMode();
+    bool InitStageSetting();
+    bool InitStageSetting_Tutorial();
+    bool InitStageSetting_Story();
+    bool InitStageSetting_SubStory();
+    bool InitStageSetting_TeamChallenge();
+    bool InitStageSetting_ChallengeTower();
+    bool InitStageSetting_DailyBattle();
+    bool InitStageSetting_UndergroundStadium();
+    bool InitStageSetting_MainLeague();
+    bool InitStageSetting_AwayGame();
+    bool InitStageSettin_FriendMatch();
+    bool InitStageSetting_RelayGame();
+    bool InitStageSetting_Raid();
+    bool InitStageSetting_ClubBattle();
+    bool InitStageSetting_Athletic();
+    void InitPlayerTeamUCDataList(int inTeamId);
+    void InitPlayerTeamUCDataList_Relay();
+    void InitPlayerTeamUCDataList_Raid();
+    void InitPlayerTeamUCDataList_Athletic();
+    void InitTeamUserCharData();
+
+    void started() override;
+    void pauseChanged(bool paused) override;
+    void destroyed() override { DoGameDestroy(); }
+
+private:
+    engine::Action<> entering(eGameStatus status);
+    void leaveWithNotice();
+    void introduceStage(engine::Action<> inOnFinish);
+    void reenterScene();
+
+    engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);
+    engine::Routine CoSpawnTeams();
+    engine::Routine CoSpawnGhosts(std::vector<std::shared_ptr<ZVInGameCharacterData>> ghosts);
+
+    template <class Stage>
+    Stage& makeStage();
+    template <class Stage>
+    bool setUpTableStage(int chosenId);
+    void takeStage();
+    void setUpPlayerTeam();
+    void setUpEnemyTeam(ZVInGameLocalModeTeamInitParams team);
+    ZVInGameTeamBaseParams makeTeam(const ZVInGameLocalModeTeamInitParams& described, bool isPlayers) const;
+
+    std::shared_ptr<ZVBackButtonEventStruct> m_backKey;
+    bool m_hasResult = false;
+};
+
+// The rule of the match in this scene; NONE outside one.
+eInGameRule currentMatchRule();
+
+}  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/match.h"
-
-namespace zorvane {
-
-COMPONENT(ZVInGameManager)
-
-}  // namespace zorvane
