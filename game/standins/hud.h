@@ -2,20 +2,19 @@
 
 #include "engine/objects/callbacks.h"
 #include "game/app/singletons.h"
+#include "game/match/combat/combat_types.h"
 #include "game/match/lifecycle/in_game_rule.h"
+#include "game/match/turns/turn_types.h"
 
 namespace zorvane {
 
 class UIIconTitleValuePatternObject;
-class ZVInGameCharacterController;
-class ZVInGameDamageStruct;
 class ZVInGameManager;
 class ZVInGamePlayingManager;
 class ZVInGameTeamController;
 class ZVInGameTeamManager;
 struct JAIData;
 struct ZVInGameSkillDataStruct;
-enum class eBattleSpeed : int;
 
 ENUM(SupporterCheerType, None = 0, Dodge = 1, PerfectCatch = 2, Steal = 3, GetOut = 4, Out = 5)
 ENUM(eGaugeSkillButtonType, None = 0, TeamPassSkill = 1)
@@ -49,7 +48,6 @@ public:
 class ZVInGameUIManager : public MonoSingletonForOneScene<ZVInGameUIManager> {
     FIELDS(ZVInGameUIManager, MonoSingletonForOneScene<ZVInGameUIManager>, isActiveGameSpeed)
 public:
-    using CharacterRef = engine::Ref<ZVInGameCharacterController>;
     using TeamRef = engine::Ref<ZVInGameTeamController>;
     using GaugeStatus = ZVInGameUIGaugeSkillObject::eStatusType;
 

@@ -32,9 +32,9 @@ struct BlockSpawnStruct {
 
     void SetTeamCtr(engine::Ref<ZVInGameTeamController> inTeamCtr) { teamCtr = inTeamCtr; }
     bool canPass() const;
-    bool isInside(const engine::Ref<ZVInGameCharacterController>& character) const;
+    bool isInside(const CharacterRef& character) const;
     // From the engine's random source; none when nobody is inside.
-    engine::Ref<ZVInGameCharacterController> drawInsideCharacter() const;
+    CharacterRef drawInsideCharacter() const;
 };
 
 // Which kind the player's next block gets. Weights are percentages, and the four places of the court share the rest.

@@ -1,24 +1,11 @@
 #pragma once
 
-#include <memory>
-#include <string>
-
-#include "engine/objects/ref.h"
+#include "game/match/combat/combat_types.h"
+#include "game/match/turns/turn_types.h"
 
 namespace zorvane {
 
-class ZVInGameCharacterController;
 class ZVInGameSkillInvokeObject;
-enum class eOffenceActionType : int;
-
-// `Offence` is a character's shot. A disturb block wastes a place, and choosing it makes a miss shot.
-ENUM(eGamePlayingBlockType, None = 0, Offence = 1, Offence_DoubleShoot = 2, Offence_Pass = 3, Offence_Disturb = 4)
-
-// The role of a side, a board or a panel in the current turn.
-ENUM(eGamePlayingTurnType, None = 0, Offence = 1, Defence = 2)
-
-// How well the player stopped the timing gauge.
-ENUM(eOfnBlockTimingEventResultType, None = 0, Bad = 1, Good = 2, Great = 3, Perfect = 4, Miss = 5)
 
 inline constexpr int BLOCK_COUNT_MAX = 9;
 inline constexpr int POWERBLOCK_GROUP_COUNT = 2;
@@ -28,9 +15,9 @@ inline constexpr int SPECIALBLOCK_GROUP_COUNT = 4;
 struct ZVInGamePlayingBlockBaseStruct {
     int no = 0;  // its place; on the board 0 is the rightmost
     eGamePlayingBlockType curBlockType = eGamePlayingBlockType::None;
-    engine::Ref<ZVInGameCharacterController> charCtr;              // none on pass and disturb blocks
-    engine::Ref<ZVInGameCharacterController> subCharCtr;           // the partner of a double shot
-    std::shared_ptr<ZVInGameSkillInvokeObject> skillInvokeObject;  // whose cool time holds back a special shot
+    CharacterRef charCtr;                                      // none on pass and disturb blocks
+    CharacterRef subCharCtr;                                   // the partner of a double shot
+    engine::Ref<ZVInGameSkillInvokeObject> skillInvokeObject;  // whose cool time holds back a special shot
 
     bool isShot() const {
         return curBlockType == eGamePlayingBlockType::Offence ||

@@ -22,11 +22,11 @@ class StackBlock : public engine::Component {
     FIELDS(StackBlock, engine::Component)
 public:
     eStackBlockType blockType = eStackBlockType::Character;
-    engine::Ref<ZVInGameCharacterController> charController;
+    CharacterRef charController;
     int stackCount = 0;
 
     void Init(engine::Ref<StackBlockManager> inManager);
-    void SetData(eStackBlockType inBlockType, engine::Ref<ZVInGameCharacterController> inCharCtr = {});
+    void SetData(eStackBlockType inBlockType, CharacterRef inCharCtr = {});
     void SetStackCount(int inCount);
     void AddStackCount(int inAddCount) { SetStackCount(stackCount + inAddCount); }
     void SubStackCount(int inSubCount) { SetStackCount(stackCount - inSubCount); }
@@ -56,7 +56,7 @@ public:
     StackRef passBlock, disturbBlock;
     // The last choice, which stands when `onActionOffenceBlock` runs.
     eOffenceActionType offenceType{};
-    engine::Ref<ZVInGameCharacterController> offenceChar;
+    CharacterRef offenceChar;
     engine::Action<> onActionOffenceBlock;
 
     void created() override;
@@ -65,7 +65,7 @@ public:
     // Makes the stacks and fills them; without a team the bar stays empty.
     void SetTeamController(engine::Ref<ZVInGameTeamController> inTeamController);
     void OnChangedInsideCharacter();
-    bool IsSetCharacter(const engine::Ref<ZVInGameCharacterController>& inCharCtr) const;
+    bool IsSetCharacter(const CharacterRef& inCharCtr) const;
     // Up to nine places, counted as the blocks would lie merged on the board.
     void SpawnBlocks();
     void SpawnBlock(bool inForceSpawnCharBlock);
@@ -81,7 +81,7 @@ public:
 
 private:
     StackRef makeStack(int place);
-    StackRef stackOf(const engine::Ref<ZVInGameCharacterController>& character) const;
+    StackRef stackOf(const CharacterRef& character) const;
     void spend(const StackRef& stack, int count);
 
     BlockSpawnForPlayerStruct m_rules;

@@ -61,7 +61,7 @@ public:
         BlockCard curDragingBlockObj;
         int curDraingBlockSlotNo = -1;  // the place it would take
         engine::Ref<ZVInGameTeamController> teamCtr;
-        engine::Ref<ZVInGameCharacterController> targetCharCtr;
+        CharacterRef targetCharCtr;
         BlackGroupController offenceBlockCtr;
         BlockSpawnForPlayerStruct playerOffenceBlockSpawn;
         OffenceBlockTimingEventStruct ofnBlockTimingEventData;
@@ -99,7 +99,7 @@ public:
     void DoShowAnimationBlockParent(engine::Action<> inOnFinish);
     void DoShowFxChangeActionTurn(const ObjectRef& inParent);
     void UpdateRemoveOffenceBlockAtCharacterOut(engine::Action<> inOnFinish);
-    void UpdateOffenceBlockTargetCharCtr(engine::Ref<ZVInGameCharacterController> inCharCtr);
+    void UpdateOffenceBlockTargetCharCtr(CharacterRef inCharCtr);
     engine::Ref<UIIconTitleValuePatternObject> UIITVPToastMessage();
     void DoShowToastMessage(bool inBool, eGamePlayingTurnType inPlayingTurnType = eGamePlayingTurnType::Defence);
 

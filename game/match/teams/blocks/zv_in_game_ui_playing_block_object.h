@@ -12,6 +12,7 @@ class Texture;
 
 namespace zorvane {
 
+class ZVInGameSkillBaseObject;
 class ZVInGameUIBlockDragDropItem;
 class ZVInGameUIPlayingBlockObject;
 class ZVInGameUIPlayingBlockSlotObject;
@@ -25,8 +26,6 @@ class ZVInGameUIPlayingBlockObject : public engine::Component {
     FIELDS(ZVInGameUIPlayingBlockObject, engine::Component, isTestMode)
     HANDLERS(OnPress)
 public:
-    using CharacterRef = engine::Ref<ZVInGameCharacterController>;
-
     struct ObjectInfo : ZVInGamePlayingBlockBaseStruct {
         bool isRemoved = false;
         bool isNoUsedSelect = false;  // a lock or a cool time forbids choosing it
@@ -70,7 +69,7 @@ public:
     void SetNextBlock(const BlockCard& card);
     void SetFrontBlock(const BlockCard& card);
     void DoForceNoActive(bool used, bool forbid);
-    void OnChangeSkillTurnCount(const ZVInGameSkillInvokeObject& skill);
+    void OnChangeSkillTurnCount(ZVInGameSkillBaseObject& skill);
 
     void setTouchable(bool touchable);
     void SetBlockDragable(bool dragable);

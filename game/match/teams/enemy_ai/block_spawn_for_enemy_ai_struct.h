@@ -16,7 +16,7 @@ struct ZVInGameUIPlayingBlockEnemyAIStruct : ZVInGamePlayingBlockBaseStruct {
     int SpawnNo = 0;
     int blockStackCount = 1;
 
-    void SetCharCtr(engine::Ref<ZVInGameCharacterController> inCharCtr);
+    void SetCharCtr(CharacterRef inCharCtr);
     void UpdateData() { UpdateDataNoUsedSelect(); }
     void UpdateDataNoUsedSelect();
 };

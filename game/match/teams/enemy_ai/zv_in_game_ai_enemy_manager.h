@@ -29,7 +29,7 @@ public:
         float gameTime = 0;
         int turnCount = 0;
         eGamePlayingTurnType curPlayingTurnType = eGamePlayingTurnType::None;
-        engine::Ref<ZVInGameCharacterController> curTargetCharCtr;
+        CharacterRef curTargetCharCtr;
         engine::Ref<ZVInGameTeamController> teamCtr;
         int aliveCharCount = 0;
         BlockSpawnForEnemyAIStruct offenceBlockSpwan;  // draws nothing until it has its row
@@ -57,7 +57,7 @@ public:
     void SetTurnCount(int inTurnCount);
     void SetTurnCount(int inTurnCount, eGamePlayingTurnType inTurnType);
     void SetPlayingGameTime(float inSeconds) { info.gameTime = inSeconds; }
-    void SetTargetCharCtr(engine::Ref<ZVInGameCharacterController> inCharCtr);
+    void SetTargetCharCtr(CharacterRef inCharCtr);
 
     void DoShowUIDebug(bool inBool);
     void DoUpdatViewOffence(eAIPatternType inPattern, const EnemyBlocks& inBlocks);

@@ -18,8 +18,7 @@ public:
     // None when the kind has no template.
     static CardRef SpawnBlock(const EnemyBlockPtr& record, engine::Ref<engine::Object> parent);
     // Hidden, and with a record of its own.
-    static CardRef SpawnBlock(eGamePlayingBlockType type, engine::Ref<ZVInGameCharacterController> character,
-                              int stackCount);
+    static CardRef SpawnBlock(eGamePlayingBlockType type, CharacterRef character, int stackCount);
     static eOffenceActionType GetOffenceActionType(const EnemyBlockPtr& record);
     // The character's thumbnail in the frame of its element.
     static void showPortrait(UIIconTitleValuePatternObject& pattern, const ZVInGameCharacterController& character);
@@ -27,7 +26,7 @@ public:
     void created() override;
 
     void SetInfo(const EnemyBlockPtr& record);
-    void SetCharacterController(engine::Ref<ZVInGameCharacterController> character);
+    void SetCharacterController(CharacterRef character);
     void UpdateData() { UpdateDataNoUsedSelect(); }
     // Marks the card when its character's locks forbid it.
     void UpdateDataNoUsedSelect();
