@@ -85,7 +85,7 @@ struct ZVInGameDamageStruct {
 
 private:
     bool isBetweenOpponents() const;
-    int roll() { return GetRandom(0, 100); }
+    float roll() { return static_cast<float>(GetRandom(0, 100)); }
     void addDefence();
     void addTargetDebuffs();
     void addBonuses();
