@@ -13,6 +13,7 @@
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/match/skills/zv_in_game_skill_base_object.h"
+#include "game/match/teams/team_types.h"
 
 namespace zorvane {
 

@@ -202,8 +202,8 @@ public:
     void InitDoubleSkill();
     CharacterRef GetDoubleSkillableCharCtrForRandom();
 
-    // The character's own part of a throw. `inOnThrow` comes when the ball leaves the hand, `inOnFinish` at the end;
-    // neither comes when another animation takes over.
+    // The character's own part of a throw. `inOnThrow` comes when the ball leaves the hand, `inOnFinish` at the end,
+    // unless another animation takes over. Without an animation to play they come all the same, in this order.
 
     void DirectShoot(std::string_view inAniName, engine::Action<> inOnFinish, engine::Action<> inOnThrow,
                      std::string_view inEndAniName = {});
@@ -219,11 +219,6 @@ public:
     void CreateCharBodySkill(std::string_view key);
     void InitFxObject();
     void ShowRingEquipFX(bool shown);
-    // Makes an effect, attaches it in front and gives it back after the time or, without one, when it has played.
-    // None, and the completion at once, when there is no such effect.
-    ObjectRef ShowFx(std::string_view key, float time = 0, engine::Action<> inOnFinish = {});
-    // Takes an attached effect off and gives it back.
-    void ReleaseFx(const ObjectRef& effect);
     void AddFx(const ObjectRef& inFxObject, eInGameSortOrderType inSortOrderType);
     void SubFx(const ObjectRef& effect);
     void AddCharSubAniFx(const ObjectRef& part);
@@ -287,6 +282,8 @@ private:
     void createBody();
     ObjectRef anchorOf(eCharacterBodyFxType type) const;
     int sortDepth() const;
+    void bindAnchors(engine::Object& body);
+    void createSkillSlots();
 
     std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> m_untinted;
 };

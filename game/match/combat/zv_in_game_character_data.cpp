@@ -7,8 +7,8 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_data_storage.h"
+#include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
-#include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -42,7 +42,7 @@ eSkillType aiSlot(size_t index) { return static_cast<eSkillType>(static_cast<siz
 
 Row<JRaidRankData> raidRank() {
     const engine::Ref<ZVInGameManager> match = GameManager::Instance()->inGameManager();
-    const auto* raid = match ? dynamic_cast<const ZVInGameStageData_Raid*>(match->info.stageData.get()) : nullptr;
+    const auto* raid = match ? match->stage<ZVInGameStageData_Raid>() : nullptr;
     return raid ? raid->raidRankData : Row<JRaidRankData>();
 }
 
@@ -215,7 +215,8 @@ void Data::SetCharData(const Row<JEnemyData>& row, int inTeamPassSkillGroupId) {
     refEnemyTableData = row;
     teamPassSkillGroupId = inTeamPassSkillGroupId;
     takeShared(*row);
-    if (playerType == eElementalType::NONE) playerType = static_cast<eElementalType>(engine::globalRandom().whole(0, 4));
+    if (playerType == eElementalType::NONE)
+        playerType = static_cast<eElementalType>(engine::globalRandom().whole(0, 4));
     level = row->Lv;
     transcendGrade = row->TranscendGrade;
     rankType = static_cast<eCharacterRankType>(row->RankType);
@@ -238,7 +239,8 @@ void Data::SetAIData(int inAIGroupId) {
     std::ranges::stable_sort(refAiTableData, {}, [](const Row<JAIData>& rule) { return rule->Priority; });
     dic_AiSkillCount.clear();
     for (const Row<JAIData>& rule : refAiTableData)
-        dic_AiSkillCount.emplace_back(std::ranges::count_if(rule->SkillGroupId, [](int group) { return group > 0; }), 0);
+        dic_AiSkillCount.emplace_back(std::ranges::count_if(rule->SkillGroupId, [](int group) { return group > 0; }),
+                                      0);
 }
 
 void Data::ReSetAISkillCount() {

@@ -14,6 +14,7 @@ class ZorvanePartIndicatorFront;
 class ZVInGameCharHpBarObject;
 
 // What is seen of a character: its animations, its health bar, and the words and numbers over it. It holds no rules.
+// Texts and effects have a file of their own, character_view_effects.cpp.
 class ZVInGameCharacterView : public engine::Component {
     FIELDS(ZVInGameCharacterView, engine::Component, isUsed, isUseHpBarChange, isUsedCharHeadEluarAngles,
            vecCharHeadEluarAngles)
@@ -98,11 +99,14 @@ public:
 
 private:
     std::string_view idleState() const;
+    void playThenIdle(std::string_view state, engine::Action<> inOnFinish);
     void showDamageNow(const DamagePtr& record);
-    void fadeAway(const ObjectRef& text, float time, engine::Action<> inOnFinish);
+    void fadeAway(const ObjectRef& text, float time, engine::Action<> inOnFinish = {});
+    void clearTexts();
     void showMark(ObjectRef& mark, std::string_view key, bool shown);
 
     ZVInGameTweenObject curAniTweenObject{this};
+    ZVInGameTweenObject m_texts{this};  // their waits, and the texts themselves
     std::vector<double> damageTextCreateTimeList;
     std::deque<ObjectRef> buffTextObjectList;
     bool isPlayingBuffText = false;

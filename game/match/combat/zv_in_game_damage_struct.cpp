@@ -268,10 +268,10 @@ std::string Damage::name() const {
     const auto who = [](const CharacterRef& character) {
         return character ? engine::format("{0} {1}", character->info.teamTypeNo, character->info.charName) : "";
     };
-    return engine::format("({0}->{1})[{2}][{3}][{4}]{5}_{6}_{7}_{8}[{9}]", who(ofnCharCtr), who(defCharCtr), damageValue,
-                          engine::enumName(offenceType), engine::enumName(catcherActionType), damageValueAtBase,
-                          damageValueAtElementalType, damageValueAtAttributeType, damageValueAtCritical,
-                          engine::realTime());
+    return engine::format("({0}->{1})[{2}][{3}][{4}]{5}_{6}_{7}_{8}[{9}]", who(ofnCharCtr), who(defCharCtr),
+                          damageValue, engine::enumName(offenceType), engine::enumName(catcherActionType),
+                          damageValueAtBase, damageValueAtElementalType, damageValueAtAttributeType,
+                          damageValueAtCritical, engine::realTime());
 }
 
 float Damage::MinDamage() { return static_cast<float>(tables().GetGlobalData()->MinDamage); }
