@@ -1,8 +1,8 @@
 # Sourced by ./run and ./test: installs what is missing and builds into build/NAME.
 
-packages=(g++ cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev
-          libsdl2-mixer-dev libsimdjson-dev libssl-dev libcurl4-openssl-dev libcpp-httplib-dev libgtest-dev
-          libgmock-dev libbenchmark-dev nlohmann-json3-dev fonts-noto-cjk)
+packages=(clang-19 libclang-rt-19-dev cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev
+          libsdl2-image-dev libsdl2-mixer-dev libsimdjson-dev libssl-dev libcurl4-openssl-dev libcpp-httplib-dev
+          libgtest-dev libgmock-dev libbenchmark-dev nlohmann-json3-dev fonts-noto-cjk)
 
 install_packages() {
     local missing=() package
@@ -27,5 +27,10 @@ build() {
         echo "Preparing $folder"
         cmake -S . -B "$folder" -G Ninja "${options[@]}" >/dev/null
     fi
-    ninja -C "$folder" --quiet "$@"
+    # A terminal shows one line that counts up; elsewhere every fiftieth step is told.
+    if [ -t 1 ]; then
+        ninja -C "$folder" "$@"
+    else
+        ninja -C "$folder" "$@" | sed -uE '/^ninja: (Entering|no work)/d; /^\[[0-9]+\//{/^\[[0-9]*(50|00)\//!d}'
+    fi
 }

@@ -20,10 +20,10 @@ constexpr std::string_view sheetEnding = ".sprites.json";
 constexpr struct {
     std::string_view extension;
     AssetType type;
-} types[] = {{".json", AssetType::Text},   {".txt", AssetType::Text},  {".png", AssetType::Texture},
-             {".jpg", AssetType::Texture}, {".ogg", AssetType::Sound}, {".wav", AssetType::Sound},
-             {".mp3", AssetType::Sound},   {".ttf", AssetType::Font},  {".otf", AssetType::Font},
-             {".ttc", AssetType::Font}};
+} types[] = {{".json", AssetType::Text},   {".txt", AssetType::Text},    {".png", AssetType::Texture},
+             {".jpg", AssetType::Texture}, {".svg", AssetType::Texture}, {".ogg", AssetType::Sound},
+             {".wav", AssetType::Sound},   {".mp3", AssetType::Sound},   {".ttf", AssetType::Font},
+             {".otf", AssetType::Font},    {".ttc", AssetType::Font}};
 
 }  // namespace
 

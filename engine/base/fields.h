@@ -300,7 +300,7 @@ Class makeClass(std::string_view name, std::span<const Field> fields) {
 // Lists the fields of a class; `Base` is `void` at the root of a family. Stands inside the class.
 #define FIELDS(Owner, Base, ...)                                                                       \
     using Self = Owner;                                                                                \
-    friend const ::engine::Class& describe(::engine::Tag<Owner>) {                                     \
+    [[maybe_unused]] friend const ::engine::Class& describe(::engine::Tag<Owner>) {                    \
         static constexpr ::engine::Field fields[] = {ENGINE_EACH(ENGINE_FIELD, Owner, __VA_ARGS__){}}; \
         static const ::engine::Class made =                                                            \
             ::engine::detail::makeClass<Owner, Base>(#Owner, {fields, std::size(fields) - 1});         \
@@ -308,9 +308,9 @@ Class makeClass(std::string_view name, std::span<const Field> fields) {
     }
 
 // Declares an enumeration of the game whose names can be read, written and listed. Stands in a namespace.
-#define ENUM(Name, ...)                                                  \
-    enum class Name : int { __VA_ARGS__ };                               \
-    inline const ::engine::EnumList& describeEnum(::engine::Tag<Name>) { \
-        static const ::engine::EnumList list(#Name, #__VA_ARGS__);       \
-        return list;                                                     \
+#define ENUM(Name, ...)                                                                   \
+    enum class Name : int { __VA_ARGS__ };                                                \
+    [[maybe_unused]] inline const ::engine::EnumList& describeEnum(::engine::Tag<Name>) { \
+        static const ::engine::EnumList list(#Name, #__VA_ARGS__);                        \
+        return list;                                                                      \
     }

@@ -2,7 +2,12 @@
 
 // The standard headers that most files use, precompiled once.
 
+// The library's own stable_sort calls a function that it has deprecated.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wdeprecated-declarations"
 #include <algorithm>
+#pragma GCC diagnostic pop
+
 #include <array>
 #include <cmath>
 #include <coroutine>

@@ -52,8 +52,7 @@ Wait seconds(float scaled);
 Wait realSeconds(float real);
 Wait fixedStep();
 Wait endOfFrame();
-// Tested at once, then each frame. g++ 12 destroys a lambda that is written inside a `co_await` twice: let it capture by
-// reference, or name the wait first.
+// Tested at once, then each frame.
 Wait until(std::function<bool()> test);
 
 class RoutinePromise : public Entity {

@@ -93,6 +93,7 @@ void World::step(float dt) {
     destroyDoomed();
     runStage(FrameStage::SceneSwitch);
     switchScenes();
+    startWaiting();  // what this frame has opened is drawn as it begins, not as its layout has it
     runStage(FrameStage::Draw);
 }
 

@@ -15,6 +15,8 @@ class PopupConsent : public engine::Component {
 };
 
 // Opens without its list.
-inline void ShowRewardPopup(const RewardDatabase&) { windows().ShowPopup(ePopup::PopupReward, false); }
+inline void ShowRewardPopup(const RewardDatabase&, std::string_view /*titleId*/ = {}) {
+    windows().ShowPopup(ePopup::PopupReward, false);
+}
 
 }  // namespace zorvane

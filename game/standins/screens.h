@@ -52,6 +52,12 @@ public:
     void SetData(const ShopWindow::ShopProduct&) {}
 };
 
+class PopupShopResult : public PopupBase {
+    FIELDS(PopupShopResult, PopupBase)
+public:
+    void SetInfo(const RewardDatabase&) {}
+};
+
 class PopupBag : public PopupBase {
     FIELDS(PopupBag, PopupBase)
 public:

@@ -7,6 +7,8 @@ namespace zorvane {
 
 struct ChattingData;
 
+ENUM(eClubCommand, NONE = 0, BAN = 3)
+
 class zvStoreManager : public zvSingleTon<zvStoreManager> {
     FIELDS(zvStoreManager, zvSingleTon<zvStoreManager>)
 public:
@@ -19,6 +21,9 @@ public:
     // None when no scene has brought one.
     static engine::Ref<zvChatManager> Instance() { return engine::world().first<zvChatManager>(); }
     void AddSystemMessage(const ChattingData& /*data*/) {}
+    void SubscriptClubChannel() {}
+    void UnSubscriptClubChannel() {}
+    void SendClubCommand(eClubCommand, int64_t /*userSn*/) {}
 };
 
 }  // namespace zorvane

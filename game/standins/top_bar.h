@@ -19,6 +19,7 @@ public:
     void UpdateView(EWINDOW_NAME window);
     void UpdateGoods() {}
     void UpdateTitleByLocalize(std::string_view textId);
+    void UpdateMailIcon() {}
     void CheckNaviAlarm() {}
     void ActiveAdviceByLocationID(std::string_view /*strWindowType*/) {}
     void SetGoods(GoodsId, GoodsId, GoodsId, GoodsId, bool, bool, bool, bool) {}

@@ -59,14 +59,14 @@ TEST_F(GameManagerTest, ContentsOpenByLevelOrStage) {
 
 TEST_F(GameManagerTest, AShortCutIsFollowedUnlessItsOwnContentIsClosed) {
     // Nothing can open here, which the windows tell.
-    const std::string closed = "SERVER_ERROR_0417", tower = "Failed : TowerWindow", shop = "Failed : ShopWindow";
+    const std::string closed = "SERVER_ERROR_0417", tower = "Failed : TowerWindow", draws = "Failed : GachaWindow";
     EXPECT_THAT(shortCut(1, "AwayWindow"), HasSubstr(closed));
     EXPECT_THAT(shortCut(1, "TowerWindow"), HasSubstr(tower));
     EXPECT_THAT(shortCut(1, "PopupBag"), HasSubstr("PopupBag"));
     EXPECT_THAT(shortCut(1, "Nothing"), HasSubstr(closed));
-    EXPECT_THAT(shortCut(2, "ShopWindow"), HasSubstr(closed));
-    EXPECT_EQ(shortCut(3, "ShopWindow"), "");
-    EXPECT_THAT(shortCut(0, "ShopWindow"), HasSubstr(shop));
+    EXPECT_THAT(shortCut(2, "GachaWindow"), HasSubstr(closed));
+    EXPECT_EQ(shortCut(3, "GachaWindow"), "");
+    EXPECT_THAT(shortCut(0, "GachaWindow"), HasSubstr(draws));
     EXPECT_EQ(shortCut(0, "Nothing"), "");
 }
 

@@ -152,16 +152,17 @@ TEST_F(WorldTest, AFaultStopsNeitherTheFrameNorTheOthers) {
     EXPECT_NE(takeEvents().find("good.update"), std::string::npos);
 }
 
-TEST_F(WorldTest, ObjectsMadeDuringAFrameStartInTheNext) {
+TEST_F(WorldTest, ObjectsMadeDuringAFrameStartBeforeItIsDrawnAndUpdateInTheNext) {
     const Ref<Witness> maker = witness("maker");
     maker->doIn["update"] = [&] {
         if (!world.find("made")) witness("made");
     };
     world.step(0.001f);
     EXPECT_EQ(takeEvents(),
-              "maker.created maker.enabled maker.started maker.update made.created made.enabled maker.late");
+              "maker.created maker.enabled maker.started maker.update made.created made.enabled maker.late "
+              "made.started");
     world.step(0.001f);
-    EXPECT_EQ(takeEvents(), "made.started maker.update made.update maker.late made.late");
+    EXPECT_EQ(takeEvents(), "maker.update made.update maker.late made.late");
 }
 
 TEST_F(WorldTest, ACopyPointsIntoItself) {

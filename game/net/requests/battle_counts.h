@@ -1,17 +1,17 @@
 #pragma once
 
-#include <map>
-
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/net/requests/answers.h"
 
 namespace zorvane {
 
-// As the end of a match reports them: one place for each kind of action.
-inline BattleCounts battleCounts(const std::map<BattleCount, int>& inDicBattleCount) {
-    BattleCounts counts{};
-    for (const auto& [action, count] : inDicBattleCount) counts.at(static_cast<size_t>(action)) = count;
-    return counts;
+// Completes the report of a match's end with its outcome and one count for each kind of action.
+template <std::derived_from<ReqBattleEnd> End>
+End withOutcome(End end, BattleResult result, const BattleCountMap& counts) {
+    end.battleResult = static_cast<int>(result);
+    for (const auto& [action, count] : counts) end.battleCount.at(static_cast<size_t>(action)) = count;
+    return end;
 }
 
 }  // namespace zorvane

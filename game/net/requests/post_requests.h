@@ -2,11 +2,13 @@
 
 // The mailbox.
 
-#include "engine/objects/callbacks.h"
+#include "game/net/requests/answers.h"
 
 namespace zorvane::testPhotonServer {
 
-// (protocol id, result)
-void RequestPostList(engine::Action<int, int> done);
+void RequestPostList(OnStatus done);
+// Calls back only when the mails were received.
+void RequestPostReceive(std::vector<int64_t> postSnList, OnStatus done);
+void RequestPostHistory(OnStatus done);
 
 }  // namespace zorvane::testPhotonServer

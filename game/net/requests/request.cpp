@@ -3,12 +3,16 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/ui/framework/window_manager.h"
 
-namespace zorvane::detail {
+namespace zorvane {
 
-void send(Protocol protocol, std::string body, PhotonCallBack onReply) {
+void detail::send(Protocol protocol, std::string body, PhotonCallBack onReply) {
     testPhotonServer::Instance()->ReqData_ToGame(protocol, std::move(body), std::move(onReply));
 }
 
-int checkResult(int result) { return windows().CommonResultMsgPopup(result); }
+bool checkResult(int result) { return windows().CommonResultMsgPopup(result) == 0; }
 
-}  // namespace zorvane::detail
+PhotonCallBack resultOnly(OnResult done) {
+    return [done](int result, int, const std::string&) { done(result); };
+}
+
+}  // namespace zorvane

@@ -1,7 +1,7 @@
 #include "game/net/requests/story_requests.h"
 
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/account/account_steps.h"
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/stage_records.h"
@@ -10,13 +10,11 @@
 #include "game/standins/popups.h"
 #include "game/tables/zv_table_json_data.h"
 
-namespace zorvane {
+namespace zorvane::testPhotonServer {
 
-using engine::Action;
+using namespace steps;
 
 namespace {
-
-TeamInfoData& header() { return account().userData.teamInfoData; }
 
 ReqStoryStageBattleStart startWithSupporter() {
     const auto& supporter = header().SupporterInfo;
@@ -29,95 +27,85 @@ void onBattleStarted(const ResStoryStageBattleStart& reply, engine::Ticks now) {
 }
 
 ReqStoryStageBattleEnd stageEnd(int stageId, BattleResult result, const std::array<int, 3>& conditionIds,
-                                const std::array<int, 3>& conditionValues, const std::map<BattleCount, int>& counts) {
-    ReqStoryStageBattleEnd end;
-    end.stageId = stageId;
-    end.battleResult = static_cast<int>(result);
-    end.battleCount = battleCounts(counts);
-    end.conditionId = conditionIds;
-    end.conditionValue = conditionValues;
-    return end;
+                                const std::array<int, 3>& conditionValues, const BattleCountMap& counts) {
+    return withOutcome(
+        ReqStoryStageBattleEnd{.stageId = stageId, .conditionId = conditionIds, .conditionValue = conditionValues},
+        result, counts);
 }
 
 }  // namespace
 
-void testPhotonServer::RequestStoryStageBattleIn(int inTeamNo, int StageID, Action<bool> done) {
-    send<Protocol::StoryStageBattleIn>({.selectTeamNo = inTeamNo, .stageId = StageID},
-                                       [done](int result, const ResStoryStageBattleIn*) { done(result == 0); });
+void RequestStoryStageBattleIn(int inTeamNo, int StageID, OnSuccess done) {
+    ask<Protocol::StoryStageBattleIn>({.selectTeamNo = inTeamNo, .stageId = StageID}, done);
 }
 
-void testPhotonServer::RequestStoryStageBattleStart(Action<bool> done) {
+void RequestStoryStageBattleStart(OnSuccess done) {
     send<Protocol::StoryStageBattleStart>(startWithSupporter(),
                                           [done](int result, const ResStoryStageBattleStart* reply) {
                                               // The rule stands even where the reply says nothing more.
-                                              if (result == 0)
-                                                  GameManager::ins()->currentInGameRule = eInGameRule::INGAME_STORY;
+                                              if (result == 0) game().currentInGameRule = eInGameRule::INGAME_STORY;
                                               if (reply) onBattleStarted(*reply, serverNow());
                                               done(result == 0);
                                           });
 }
 
-void testPhotonServer::RequestStoryStageBattleEnd(int inStageID, BattleResult inBattleResult,
-                                                  const std::array<int, 3>& inConditionIds,
-                                                  const std::array<int, 3>& inConditionValues,
-                                                  const std::map<BattleCount, int>& inDicBattleCount,
-                                                  PhotonCallBack done) {
+void RequestStoryStageBattleEnd(int inStageID, BattleResult inBattleResult, const std::array<int, 3>& inConditionIds,
+                                const std::array<int, 3>& inConditionValues, const BattleCountMap& inDicBattleCount,
+                                PhotonCallBack done) {
     sendUnchecked<Protocol::StoryStageBattleEnd>(
         stageEnd(inStageID, inBattleResult, inConditionIds, inConditionValues, inDicBattleCount), std::move(done));
 }
 
-void testPhotonServer::RequestStoryWorldReward(int inWorldID, int inRewardStarCount,
-                                               Action<int, int, const RewardDatabase*> done) {
-    const int protocolId = static_cast<int>(Protocol::StoryWorldReward);
+void RequestStoryWorldReward(int inWorldID, int inRewardStarCount, OnStatusAndReply<RewardDatabase> done) {
+    const int protocolId = idOf(Protocol::StoryWorldReward);
     send<Protocol::StoryWorldReward>(
         {.worldId = inWorldID, .rewardStarCount = inRewardStarCount}, [=](int result, ResStoryWorldStarReward* reply) {
             if (result != 0) return done(protocolId, result, nullptr);
             RewardDatabase gains;
-            if (reply) gains = GameManager::ins()->UpdateRewardData(reply->rewardDatabase);
+            if (reply) gains = game().UpdateRewardData(reply->rewardDatabase);
             account().storyData.GetWorldInfo(inWorldID).worldReward.push_back(inRewardStarCount);
             done(protocolId, result, &gains);
         });
 }
 
-void testPhotonServer::RequestSubStoryStageBattleIn(int inTeamNo, int StageID, Action<bool> done) {
-    send<Protocol::SubStoryStageBattleIn>(
-        {.selectTeamNo = inTeamNo, .stageId = StageID}, [=](int result, const ResSubStoryStageBattleIn*) {
-            if (result == 0)
-                GameManager::ins()->curSubStoryData = ZVTableJsonData::Instance().GetSubStoryStageData(StageID);
-            done(result == 0);
-        });
+void RequestSubStoryStageBattleIn(int inTeamNo, int StageID, OnSuccess done) {
+    send<Protocol::SubStoryStageBattleIn>({.selectTeamNo = inTeamNo, .stageId = StageID},
+                                          [=](int result, const ResSubStoryStageBattleIn*) {
+                                              if (result == 0)
+                                                  game().curSubStoryData = tables().GetSubStoryStageData(StageID);
+                                              done(result == 0);
+                                          });
 }
 
-void testPhotonServer::RequestSubStoryStageBattleStart(Action<bool> done) {
-    send<Protocol::SubStoryStageBattleStart>(
-        startWithSupporter(), [done](int result, const ResSubStoryStageBattleStart* reply) {
-            if (result == 0) GameManager::ins()->currentInGameRule = eInGameRule::INGAME_SUB_STORY;
-            // The side story counts a supporter's rest by the device's clock.
-            if (reply) onBattleStarted(*reply, engine::device().clock.local());
-            done(result == 0);
-        });
+void RequestSubStoryStageBattleStart(OnSuccess done) {
+    send<Protocol::SubStoryStageBattleStart>(startWithSupporter(),
+                                             [done](int result, const ResSubStoryStageBattleStart* reply) {
+                                                 if (result == 0)
+                                                     game().currentInGameRule = eInGameRule::INGAME_SUB_STORY;
+                                                 // The side story counts a supporter's rest by the device's clock.
+                                                 if (reply) onBattleStarted(*reply, engine::device().clock.local());
+                                                 done(result == 0);
+                                             });
 }
 
-void testPhotonServer::RequestSubStoryStageBattleEnd(int inStageID, BattleResult inBattleResult,
-                                                     const std::array<int, 3>& inConditionIds,
-                                                     const std::array<int, 3>& inConditionValues,
-                                                     const std::map<BattleCount, int>& inDicBattleCount,
-                                                     PhotonCallBack done) {
+void RequestSubStoryStageBattleEnd(int inStageID, BattleResult inBattleResult, const std::array<int, 3>& inConditionIds,
+                                   const std::array<int, 3>& inConditionValues, const BattleCountMap& inDicBattleCount,
+                                   PhotonCallBack done) {
     sendUnchecked<Protocol::SubStoryStageBattleEnd>(
         stageEnd(inStageID, inBattleResult, inConditionIds, inConditionValues, inDicBattleCount), std::move(done));
 }
 
-void testPhotonServer::RequestSubStoryShopList(Action<int, int, const std::vector<ShopInfo>*> done) {
+void RequestSubStoryShopList(OnStatusAndReply<std::vector<ShopInfo>> done) {
     send<Protocol::SubStoryShopList>({}, [done](int result, const ResSubStoryShopList* reply) {
-        done(static_cast<int>(Protocol::SubStoryShopList), result, reply ? &reply->shopList : nullptr);
+        done(idOf(Protocol::SubStoryShopList), result, reply ? &reply->shopList : nullptr);
     });
 }
 
-void testPhotonServer::RequestSubStoryShopBuy(int itemId, Action<int, int> done) {
+void RequestSubStoryShopBuy(int itemId, OnStatus done) {
     send<Protocol::SubStoryShopBuyItem>({.shopId = itemId}, [done](int result, ResSubStoryShopBuyItem* reply) {
-        if (reply) ShowRewardPopup(GameManager::ins()->UpdateRewardData(reply->rewardDatabase));
-        done(static_cast<int>(Protocol::SubStoryShopBuyItem), result);
+        if (reply) ShowRewardPopup(game().UpdateRewardData(reply->rewardDatabase));
+        done(idOf(Protocol::SubStoryShopBuyItem), result);
     });
 }
 
-}  // namespace zorvane
+}  // namespace zorvane::testPhotonServer

@@ -3,24 +3,21 @@
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/request.h"
 
-namespace zorvane {
+namespace zorvane::testPhotonServer {
 
-using engine::Action;
-
-void testPhotonServer::RequestGetTimePackage(Action<const std::vector<TimePackage>&> done) {
-    send<Protocol::GetTimePackageList>({}, [done](int, const ResGetTimePackageList* reply) {
+void RequestGetTimePackage(engine::Action<const std::vector<TimePackage>&> done) {
+    sendQuietly<Protocol::GetTimePackageList>({}, [done](int result, const ResGetTimePackageList* reply) {
+        checkResult(result);
         done(reply ? reply->timePackages : std::vector<TimePackage>());
     });
 }
 
-void testPhotonServer::RequestSaveTimePackage(int packageId, Action<bool> done) {
-    send<Protocol::SaveTimePackage>({.timePackageId = packageId},
-                                    [done](int result, const ResSaveTimePackage*) { done(result == 0); });
+void RequestSaveTimePackage(int packageId, OnSuccess done) {
+    ask<Protocol::SaveTimePackage>({.timePackageId = packageId}, done);
 }
 
-void testPhotonServer::RequestOpenTimePackage(std::vector<int> packageIds, Action<bool> done) {
-    send<Protocol::OpenTimePackages>({.timePackageIds = std::move(packageIds)},
-                                     [done](int result, const ResOpenTimePackages*) { done(result == 0); });
+void RequestOpenTimePackage(std::vector<int> packageIds, OnSuccess done) {
+    ask<Protocol::OpenTimePackages>({.timePackageIds = std::move(packageIds)}, done);
 }
 
-}  // namespace zorvane
+}  // namespace zorvane::testPhotonServer

@@ -2,9 +2,7 @@
 
 // The packages that go on sale for a while: see UsetData_TimePackage.
 
-#include <vector>
-
-#include "engine/objects/callbacks.h"
+#include "game/net/requests/answers.h"
 
 namespace zorvane {
 
@@ -12,10 +10,10 @@ struct TimePackage;
 
 namespace testPhotonServer {
 
-// The offers so far; none after an error.
+// The offers so far, as far as the answer holds any.
 void RequestGetTimePackage(engine::Action<const std::vector<TimePackage>&> done);
-void RequestSaveTimePackage(int packageId, engine::Action<bool> done = {});
-void RequestOpenTimePackage(std::vector<int> packageIds, engine::Action<bool> done = {});
+void RequestSaveTimePackage(int packageId, OnSuccess done = {});
+void RequestOpenTimePackage(std::vector<int> packageIds, OnSuccess done = {});
 
 }  // namespace testPhotonServer
 

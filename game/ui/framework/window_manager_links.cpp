@@ -2,7 +2,8 @@
 
 #include "engine/base/numbers.h"
 #include "game/app/user_info.h"
-#include "game/standins/requests.h"
+#include "game/net/requests/league_requests.h"
+#include "game/net/requests/shop_requests.h"
 #include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"

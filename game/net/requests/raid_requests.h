@@ -1,0 +1,18 @@
+#pragma once
+
+// The raid: its stages, and the road through a match on one.
+
+#include "game/net/requests/answers.h"
+
+namespace zorvane::testPhotonServer {
+
+// Calls back only when the stages have arrived.
+void RequestRaidStageList(engine::Action<> done);
+// The caller tells the player of an error.
+void RequestRaidBattleIn(int inStageId, int inRank, OnResult done);
+// The caller sets the match's rule.
+void RequestRaidBattleStart(OnSuccess done);
+void RequestRaidBattleEnd(int inStageID, int inRank, BattleResult inBattleResult,
+                          const BattleCountMap& inDicBattleCount, PhotonCallBack done);
+
+}  // namespace zorvane::testPhotonServer
