@@ -365,11 +365,11 @@ void Character::CameraDarknessControl_Off() {
 }
 
 void Character::OnPlaySFX_Json(const std::string& key) {
-    if (!key.empty() && info.charData) SoundManager::Instance()->PlaySFXSound_Character(key, *info.charData);
+    if (!key.empty() && info.charData) SoundManager::ins()->PlaySFXSound_Character(key, *info.charData);
 }
 
 void Character::OnPlayVoice_Json(const std::string& key) {
-    if (!key.empty() && info.charData) SoundManager::Instance()->PlayVoiceSound_Character(key, *info.charData);
+    if (!key.empty() && info.charData) SoundManager::ins()->PlayVoiceSound_Character(key, *info.charData);
 }
 
 }  // namespace zorvane

@@ -117,7 +117,7 @@ Character::Loss Character::lossFrom(float damage) const {
 }
 
 void Character::suffer(const Loss& loss) {
-    if (const auto turns = IsMatter() ? GameManager::Instance()->inGamePlayingManager() : nullptr)
+    if (const auto turns = IsMatter() ? GameManager::ins()->inGamePlayingManager() : nullptr)
         turns->info.athleticOverflowDamage += loss.passed - loss.health;
     const Damage::DebugSwitch& debug = Damage::debugSwitch;
     if (!debug.isForceNoDamage && !(debug.isForceNoDamage_MyTeam && info.teamTypeNo == 1)) {
@@ -173,7 +173,7 @@ void Character::reactToSkill(bool dead, bool wasEmpty) {
 void Character::reflect(const Damage& record, float damage) {
     const float share = shareOf(*this, DamageReflection);
     if (share == 0 || record.offenceType == eOffenceActionType::TeamPassShoot) return;
-    const auto turns = GameManager::Instance()->inGamePlayingManager();
+    const auto turns = GameManager::ins()->inGamePlayingManager();
     if (!turns) return;
     turns->info.isReflectionTurn = true;
     const int amount = engine::floorToInt(damage * share);

@@ -16,8 +16,7 @@ ENUM(eAbilityLock, isNoTurnAction, isNoMoveFormation, isNoUseBlock, isNoSpawnBlo
      isCantSteal)
 
 // A set of locks.
-class ZVInGameCharNoUseSwitchStruct {
-public:
+struct ZVInGameCharNoUseSwitchStruct {
     constexpr ZVInGameCharNoUseSwitchStruct() = default;
     constexpr ZVInGameCharNoUseSwitchStruct(std::initializer_list<eAbilityLock> locks) {
         for (const eAbilityLock lock : locks) set(lock);

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/account/zv_user_data.h"
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
@@ -41,7 +41,7 @@ std::vector<int> aiSkillGroups(const Rows<JAIData>& rules) {
 eSkillType aiSlot(size_t index) { return static_cast<eSkillType>(static_cast<size_t>(eSkillType::AiSkill_1) + index); }
 
 Row<JRaidRankData> raidRank() {
-    const engine::Ref<ZVInGameManager> match = GameManager::Instance()->inGameManager();
+    const engine::Ref<ZVInGameManager> match = GameManager::ins()->inGameManager();
     const auto* raid = match ? match->stage<ZVInGameStageData_Raid>() : nullptr;
     return raid ? raid->raidRankData : Row<JRaidRankData>();
 }
@@ -321,7 +321,7 @@ void Data::SetCharItemData() {
     }
     UserCharacterPtr wearer = refUCData;
     if (inGameRule == eInGameRule::INGAME_RELAYGAME) {  // with what it wore when the run began
-        const RelayMemberPtr member = account().RelayGameTeam ? account().RelayGameTeam->GetMember(sn) : nullptr;
+        const RelayMemberPtr member = owned().RelayGameTeam ? owned().RelayGameTeam->GetMember(sn) : nullptr;
         if (!member) return;
         wearer = member->m_charInfo;
     }
