@@ -4,14 +4,13 @@
 #include <memory>
 #include <vector>
 
-#include "engine/objects/ref.h"
+#include "game/match/combat/combat_types.h"
 
 namespace zorvane {
 
-class ZVInGameCharacterController;
-class ZVInGameSkillBaseObject;
 class ZVInGameSkillLastingObject;
 class ZVInGameSkillStatObject;
+class ZVInGameTimer;
 
 // The skill effects on a character that the player gets to see: the icons of its bar, the one effect on its body, and
 // the texts that float up one after another. A newer effect replaces an older one of its kind. Made with
@@ -23,7 +22,7 @@ public:
     std::vector<SkillRef> skillAllList;  // the newest first
     SkillRef curStatSkillObj;            // whose effect is on the body
 
-    void SetCharCtr(const engine::Ref<ZVInGameCharacterController>& inCharCtr);
+    void SetCharCtr(const CharacterRef& inCharCtr);
     void AddBuff(ZVInGameSkillLastingObject& inSkill);
     void SubBuff(ZVInGameSkillLastingObject& inSkill);
     void RefleshSkill();
@@ -34,9 +33,9 @@ private:
     void SetCurShowBuff(const SkillRef& skill);
     void UpdateViewStatFxObjectList(bool isFirstSkill);
 
-    engine::Ref<ZVInGameCharacterController> charCtr;
+    CharacterRef charCtr;
     std::deque<engine::Ref<ZVInGameSkillStatObject>> statFxObjList;  // their texts are still to come
-    bool isStatFxEnable = false;
+    std::weak_ptr<ZVInGameTimer> m_nextText;  // while texts are being shown
 };
 
 }  // namespace zorvane

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "game/match/skills/skill_types.h"
+#include "game/match/turns/turn_types.h"
 
 namespace zorvane {
-
-enum class eOffenceActionType : int;
 
 // The skill objects of a team are kept apart by these. Turns advance them in this order; passives never count down.
 enum class SkillGroup { Special, Power, Defence, Transcend, Team, AI, Passive, None };

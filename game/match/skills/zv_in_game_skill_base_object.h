@@ -30,9 +30,9 @@ public:
     eOfnBlockTimingEventResultType curSkillAddEffectType = eOfnBlockTimingEventResultType::None;
     eSkillTurnCountType curTurnCountType = eSkillTurnCountType::TurnCount;
     RandomPtr randomData;
-    engine::Ref<ZVInGameCharacterController> starterCtr;  // whose slot began the chain
-    engine::Ref<ZVInGameCharacterController> invokerCtr;  // of a linked skill: whom the first one struck
-    engine::Ref<ZVInGameCharacterController> targetCtr;
+    CharacterRef starterCtr;  // whose slot began the chain
+    CharacterRef invokerCtr;  // of a linked skill: whom the first one struck
+    CharacterRef targetCtr;
     std::vector<engine::Ref<engine::Object>> fxObjectList;
     std::vector<engine::Ref<ZVInGameSkillInvokeObject>> linkSkillInvokeList;
 
@@ -76,7 +76,7 @@ protected:
     void setRecord(SkillDataPtr record);
     // Hangs an object of the next stage under this one and hands on whose skill it is.
     void adopt(ZVInGameSkillBaseObject& next) const;
-    std::vector<engine::Ref<ZVInGameCharacterController>> select(const ZVInGameTargetSelectData& rule) const;
+    std::vector<CharacterRef> select(const ZVInGameTargetSelectData& rule) const;
 
 private:
     struct TurnListener {
@@ -95,7 +95,6 @@ class ZVInGameSkillLastingObject : public ZVInGameSkillBaseObject {
     FIELDS(ZVInGameSkillLastingObject, ZVInGameSkillBaseObject)
 public:
     float curActiveTurnTime = 0;  // turns left; each side's turn takes a half
-    engine::Ref<engine::Object> fxKeepObject;
 
     void ResetTurnCount() override { curActiveTurnTime = static_cast<float>(tableData->SkillUseTurn); }
     void UpdateTurnCount(float inAddTurnCount) override { SetTurnCount(curActiveTurnTime + inAddTurnCount); }
@@ -107,8 +106,12 @@ protected:
     using ZVInGameSkillBaseObject::ZVInGameSkillBaseObject;
 
     virtual void OnWholeTurnDown() {}
-    // The record's lasting effect, new, on the target. None when it has none or effects are off.
-    engine::Ref<engine::Object> makeKeepFx();
+    // The record's lasting effect on the target: until the object goes, or played once.
+    void showKeepFx(bool stays);
+    bool canShowFx(std::string_view name) const;
+
+private:
+    engine::Ref<engine::Object> fxKeepObject;
 };
 
 }  // namespace zorvane

@@ -5,8 +5,6 @@
 namespace zorvane {
 
 class ZVInGameSkillStatObject;
-struct ZVInGameDamageStruct;
-enum class eCatcherActionType : int;
 
 // One skill on one character. Without a trigger it fires when its invocation hits, or vanishes; with one it waits on
 // the character and fires at each such event until its turns are over.
@@ -16,7 +14,7 @@ public:
     using Event = eSkillActiveActionEventType;
     using InvokeRef = engine::Ref<ZVInGameSkillInvokeObject>;
 
-    ZVInGameSkillHitObject();
+    ZVInGameSkillHitObject() : ZVInGameSkillLastingObject(eSkillObjType::Hit) {}
     static engine::Ref<ZVInGameSkillHitObject> CreateSkillHitObject(SkillDataPtr inTableData);
     // A conditional passive is never doubled on one character.
     static bool IsCreateableSkillHitObject(const ZVInGameSkillDataStruct& inTableData,
@@ -26,18 +24,20 @@ public:
     int applySkillCount = 0;
     bool isDamageSkill = false;
     bool isPassiveConditionOn = false;
-    eCatcherActionType catcherActionType;
+    eCatcherActionType catcherActionType = eCatcherActionType::Normal;
     InvokeRef parentSkillInvoke;
     std::vector<engine::Ref<ZVInGameSkillStatObject>> skillStatList;  // carry the skill's numbers
-    std::shared_ptr<ZVInGameDamageStruct> refDamageInfo;              // of the shot that brought it
-    std::shared_ptr<ZVInGameDamageStruct> damageInfo;                 // of its last damage
+    DamagePtr refDamageInfo;              // of the shot that brought it
+    DamagePtr damageInfo;                 // of its last damage
 
-    void SetRefDamageInfo(const std::shared_ptr<ZVInGameDamageStruct>& inStruct);
+    void SetRefDamageInfo(const DamagePtr& inStruct);
     void SetSkillAddEffectType(eOfnBlockTimingEventResultType inType);
     void SetCurTurnCountType(eSkillTurnCountType inType);
 
     // Puts it on its target.
     void InvokeSkill();
+    // It never got onto its target, and nothing that it made is left.
+    bool isSpent() const;
     void ApplySkillForActionEvent(Event inEvent, const InvokeRef& inInvoke);
     // Draws only for a chance between 0 and 100, after every other test has passed.
     bool CheckInvokeSkillCondition(Event inEvent, const InvokeRef& inInvoke) const;
@@ -75,6 +75,7 @@ private:
     void ApplyTurnCountChange();
     void ApplyStackStat();
 
+    bool m_onTarget = false;
     bool isRemoveStatSkill = false;  // it has raised a shield, and both end together
 };
 

@@ -7,8 +7,6 @@
 namespace zorvane {
 
 class ZVInGameSkillHitObject;
-struct ZVInGameDamageStruct;
-enum class eCatcherActionType : int;
 
 // One skill slot of a character, or the linked skills of another skill. Invoking it selects targets and gives each a
 // hit object; hitting applies those and starts the cool-down. With several ids it hands everything on to a child for
@@ -29,16 +27,18 @@ public:
     engine::Ref<ZVInGameSkillInvokeObject> shootAttackSkill;  // this or the child that throws a ball
     engine::Ref<ZVInGameSkillInvokeObject> parentSkillInvoke;
     std::vector<engine::Ref<ZVInGameSkillInvokeObject>> skillInvokeList;  // the children
-    std::vector<engine::Ref<ZVInGameCharacterController>> targetCtrList;
+    std::vector<CharacterRef> targetCtrList;
     std::vector<engine::Ref<ZVInGameSkillHitObject>> skillHitObjectList;  // not applied yet
     std::vector<engine::Ref<ZVInGameSkillHitObject>> applySkillHitObjectList;
 
-    void SetSkillStarter(const engine::Ref<ZVInGameCharacterController>& inCharCtr);
-    void SetSkillInvoker(const engine::Ref<ZVInGameCharacterController>& inCharCtr);
+    // A linked skill that finds nobody fails unseen.
+    void MakeLinkSkill();
+    void SetSkillStarter(const CharacterRef& inCharCtr);
+    void SetSkillInvoker(const CharacterRef& inCharCtr);
     void SetCharacterSkillType(eCharacterSkillType inSlot);
     void SetRandomData(RandomPtr inRandomData) override;
     // These two reach the hit objects that wait to be applied: the first those of the ball skill.
-    void SetRefDamageInfo(const std::shared_ptr<ZVInGameDamageStruct>& inStruct);
+    void SetRefDamageInfo(const DamagePtr& inStruct);
     void SetSkillAddEffectType(eOfnBlockTimingEventResultType inType);
     // Another target rule in place of the record's, for this object alone.
     void SetSelectSkillTargetId(int inId);
@@ -49,12 +49,16 @@ public:
     // Children are always hit with `Normal`.
     void HitSkill(eCatcherActionType inCatcherActionType);
     void DoActionSkillActiveFail(const engine::Action<>& inOnFinish = {});
+    // With all that it has put on characters.
+    void RemoveWithAppliedHits();
 
     void ResetTurnCount() override { curCooltime = 0; }
     void UpdateTurnCount(float inAddTurnCount) override;
 
 private:
     bool isParent() const { return skillIdList.size() > 1; }
+    template <class Call>
+    void forChildren(const Call& call) const;
     bool takesHoldAtOnce(const ZVInGameCharacterController& target) const;
 
     std::optional<ZVInGameTargetSelectData> m_targetRule;

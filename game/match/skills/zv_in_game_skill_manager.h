@@ -36,7 +36,7 @@ public:
     void AddSkillObj(ZVInGameSkillBaseObject& inObject) { localMgr->AddSkillObj(inObject); }
     void SubSkillObj(ZVInGameSkillBaseObject& inObject) { localMgr->SubSkillObj(inObject); }
     void UpdateTurnCount(float inAddTurnCount) { localMgr->UpdateTurnCount(inAddTurnCount); }
-    void UpdateTurnCountCharacter(const engine::Ref<ZVInGameCharacterController>& inCharCtr, float inAddTurnCount) {
+    void UpdateTurnCountCharacter(const CharacterRef& inCharCtr, float inAddTurnCount) {
         localMgr->UpdateTurnCountCharacter(inCharCtr, inAddTurnCount);
     }
 

@@ -3,13 +3,12 @@
 #include <array>
 
 #include "engine/objects/world.h"
+#include "game/match/combat/combat_types.h"
 #include "game/match/lifecycle/zv_random.h"
 #include "game/match/skills/skill_slots.h"
 
 namespace zorvane {
 
-class SkillDebugOverlay;
-class ZVInGameCharacterController;
 class ZVInGameSkillBaseObject;
 
 // The live skill objects of one team, by the group of their slot.
@@ -46,7 +45,7 @@ public:
 
     // Offers the turn's start to the hits that wait for it, then advances every count.
     void UpdateTurnCount(float inAddTurnCount);
-    void UpdateTurnCountCharacter(const engine::Ref<ZVInGameCharacterController>& inCharCtr, float inAddTurnCount);
+    void UpdateTurnCountCharacter(const CharacterRef& inCharCtr, float inAddTurnCount);
 
     void Remove_SkillAll();
     void Clear();
@@ -60,15 +59,13 @@ public:
     // The developers' view of everybody's stats.
     void InitUISkillDebug();
     void DoShowUISkillDebug(bool inShow);
-    void UpdateUISkillDebug();
 
 private:
-    Objects* listOf(const ZVInGameSkillBaseObject& skill);
     Objects countedObjects() const;
     void offerTurnStart();
 
     RandomPtr randomData;
-    engine::Ref<SkillDebugOverlay> m_overlay;
+    engine::Ref<engine::Object> m_overlay;
 };
 
 }  // namespace zorvane

@@ -2,14 +2,13 @@
 
 #include <memory>
 
-#include "engine/objects/ref.h"
+#include "game/match/combat/combat_types.h"
+#include "game/match/combat/zv_in_game_char_no_use_switch_object.h"
 #include "game/match/skills/skill_types.h"
 
 namespace zorvane {
 
-class ZVInGameCharacterController;
 struct SpecialActionRule;
-struct ZVInGameCharNoUseSwitchStruct;
 
 // What a stat object does to a character beyond its stats: stun, provoke, hide, cleanse or lock an ability. Each action
 // has a lock record of its own, so that two of a kind keep the lock until both have finished.
@@ -25,8 +24,8 @@ public:
 
 private:
     const SpecialActionRule& m_rule;
-    engine::Ref<ZVInGameCharacterController> charCtr;
-    std::shared_ptr<ZVInGameCharNoUseSwitchStruct> charNoUseSwitchInfo;
+    CharacterRef charCtr;
+    NoUseSwitchPtr charNoUseSwitchInfo;
 };
 
 }  // namespace zorvane

@@ -19,6 +19,7 @@ public:
     void InvokeSkill();
     // Applied again, it counts its turns anew and still holds one copy of its group.
     void ApplySkill();
+    bool isApplied() const { return m_onSheet; }
     // A shield is raised by the target's shield power; it and a health maximum bring their companion stats.
     void SetCharStat(ZVInGameCharacterStatGroupSturct& group, eCharacterStat stat, float value, float percent) const;
 

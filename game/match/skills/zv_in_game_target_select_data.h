@@ -3,14 +3,12 @@
 #include <memory>
 #include <vector>
 
-#include "engine/objects/ref.h"
 #include "game/match/combat/character_stat.h"
 #include "game/match/combat/character_types.h"
+#include "game/match/combat/combat_types.h"
 
 namespace zorvane {
 
-class ZVInGameCharacterController;
-class ZVInGameTeamManager;
 class ZVRandom;
 struct JTargetData;
 
@@ -31,8 +29,8 @@ ENUM(eConditionCharStatValueCheckType, None = 0, Same = 1, More = 2, Below = 3, 
 struct ZVInGameTargetSelectData {
     struct SelectTargetListStruct {
         const ZVInGameTargetSelectData* selectTargetTableData = nullptr;
-        engine::Ref<ZVInGameCharacterController> selfCharCtr;  // its team is "my team"
-        engine::Ref<ZVInGameCharacterController> invkerCharCtr;
+        CharacterRef selfCharCtr;  // its team is "my team"
+        CharacterRef invkerCharCtr;
         std::shared_ptr<ZVRandom> randomData;  // one draw per candidate of a random order
     };
 
@@ -45,11 +43,8 @@ struct ZVInGameTargetSelectData {
 
     // An absent target, captain or invoker leaves an empty entry, unless the rule filters or sorts. With the flag,
     // "all" leaves out the bench and those who are out.
-    static std::vector<engine::Ref<ZVInGameCharacterController>> GetSelectTargetList(
+    static std::vector<CharacterRef> GetSelectTargetList(
         const SelectTargetListStruct& inStruct, bool inSelectAllOnlyActivated = false);
-
-    // Set by the team manager of each match.
-    static engine::Ref<ZVInGameTeamManager> curTeamMgr;
 
     int id = 0;
     eTargetSelectType selectType = eTargetSelectType::None;

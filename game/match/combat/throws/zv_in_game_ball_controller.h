@@ -1,13 +1,12 @@
 #pragma once
 
 #include "engine/objects/world.h"
+#include "game/match/combat/combat_types.h"
+#include "game/match/turns/turn_types.h"
 
 namespace zorvane {
 
-class SortOrderDepthObject;
-class ZVInGameCharacterController;
 class ZVInGameSkillInvokeObject;
-enum class eOffenceActionType : int;
 
 // The match ball. It hangs in its holder's hand or under its home parent; what is seen of it is the shot ball of the
 // current throw, with the effects that ride on it.
@@ -15,19 +14,16 @@ class ZVInGameBallController : public engine::Component {
     FIELDS(ZVInGameBallController, engine::Component, m_Shadow)
 public:
     using ObjectRef = engine::Ref<engine::Object>;
-    using CharacterRef = engine::Ref<ZVInGameCharacterController>;
 
     static engine::Ref<ZVInGameBallController> DoCreate(const ObjectRef& inParentObject);
     // What a match should have at hand before play.
     static std::vector<std::string> GetResourceNameList();
 
-    engine::Ref<SortOrderDepthObject> sortOrderObject;
     ObjectRef goCurrentShoot;
     ObjectRef curPassBuff;  // pass count, turn stacks or team pass: the last call wins
     ObjectRef curTeamPassTrail;
     ObjectRef orgParentObject;
 
-    void started() override;
     void lateUpdate() override;
 
     // Onto a hand's anchor or, for none, back under the home parent where it is.
@@ -54,11 +50,14 @@ public:
     void DoShowEffectAtCatch(eOffenceActionType inOffenceType, const CharacterRef& inCharCtr,
                              const engine::Action<>& inOnFinish = {});
     void DoShowFxJumpBallTouch(const ObjectRef& inParentObject);
+    // In a straight line, in place of the flight that it was on.
+    void FlyTo(engine::Vec3 place, float time);
     // The jump ball's flight into the catcher's hands.
     void MoveBallWithCurve(const CharacterRef& inCatcher, engine::Action<> inOnFinish);
 
 private:
-    ObjectRef replace(ObjectRef& slot, std::string_view path);
+    ObjectRef replace(ObjectRef& slot, std::string_view name);
+    engine::Routine CoFlyCurve(CharacterRef catcher, engine::Action<> onFinish);
 
     ObjectRef m_Shadow;
 };

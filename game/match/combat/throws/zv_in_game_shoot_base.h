@@ -1,16 +1,15 @@
 #pragma once
 
 #include "engine/objects/world.h"
+#include "game/match/combat/combat_types.h"
 #include "game/match/lifecycle/zv_in_game_tween_object.h"
 
 namespace zorvane {
 
 class ZVInGameBallController;
 class ZVInGameCameraController;
-class ZVInGameCharacterController;
 class ZVInGameRefereeController;
 class ZVInGameSkillInvokeObject;
-struct ZVInGameDamageStruct;
 
 ENUM(eShootActionStatus, None = 0, Start = 1, Init = 2, Shoot = 3, Pass = 4, Ball = 5, Catch = 6, Catch_Finish = 7,
      Finish = 8)
@@ -20,14 +19,13 @@ ENUM(eShootActionStatus, None = 0, Start = 1, Init = 2, Shoot = 3, Pass = 4, Bal
 // not hold it.
 class ZVInGameShootBase : public std::enable_shared_from_this<ZVInGameShootBase> {
 public:
-    using CharacterRef = engine::Ref<ZVInGameCharacterController>;
     using Done = const engine::Action<>&;
 
     virtual ~ZVInGameShootBase() = default;
 
     std::string name;  // for the log
     eShootActionStatus curActionStatus = eShootActionStatus::None;
-    std::shared_ptr<ZVInGameDamageStruct> damageInfo;
+    DamagePtr damageInfo;
     engine::Ref<ZVInGameBallController> ballCtr;
     CharacterRef shooterCtr;  // unless set, the damage record's attacker
     CharacterRef catcherCtr;  // and its target
@@ -51,7 +49,7 @@ public:
 protected:
     explicit ZVInGameShootBase(std::string className) : name(std::move(className)) {}
 
-    virtual bool OnInit() { return false; }  // true refuses
+    virtual bool OnInit() { return !shooterCtr || !catcherCtr || !damageInfo; }  // true refuses
     virtual void OnActionStart(Done done) { done(); }
     virtual void OnActionShoot(Done done) { done(); }
     virtual void OnActionBallMove(Done done) { done(); }
@@ -73,8 +71,9 @@ protected:
     void playThrow(engine::Action<> onRelease, engine::Action<> onEnd);
     // The shot ball, hidden and turned the way the shooter faces.
     void readyBallObject();
-    // A second for 20 units and more, and never below 0.2.
-    static float flightTime(engine::Vec3 from, engine::Vec3 to, float longest = 1);
+    void showBallObject(bool shown) const;
+    void turnRefereeTo(const CharacterRef& character) const;
+    void zoomOn(const engine::Ref<engine::Object>& target) const;
 
     engine::Ref<engine::Object> curBallObject;
     engine::Ref<ZVInGameRefereeController> refereeCtr;
@@ -82,7 +81,7 @@ protected:
 
 private:
     bool Init();
-    void playUpToCatch(engine::Action<> then, Done refused);
+    void playUpToCatch(Done done);
     void DoActionStart(Done done);
     void DoActionShoot(Done done);
     void DoActionBallMove(Done done);

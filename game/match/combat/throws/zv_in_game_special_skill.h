@@ -14,6 +14,7 @@ public:
     bool isOffenceSkill = true;
 
 private:
+    bool OnInit() override { return !shooterCtr; }
     void OnActionStart(Done done) override;
     void OnActionShoot(Done done) override;
     void OnActionCatchFinish(Done done) override;

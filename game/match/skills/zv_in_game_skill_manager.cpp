@@ -1,0 +1,50 @@
+#include "game/match/skills/zv_in_game_skill_manager.h"
+
+#include "engine/base/format.h"
+#include "game/app/zorvane_data_storage.h"
+
+namespace zorvane {
+
+COMPONENT(ZVInGameSkillManager)
+
+void ZVInGameSkillManager::created() {
+    MonoSingletonForOneScene::created();
+    localMgr = object().getOrAdd<ZVInGameSkillObjMgr>();
+}
+
+SkillPtr ZVInGameSkillManager::GetSkillTableData(int inSkillId) const {
+    if (inSkillId <= 0) return nullptr;
+    const SkillPtr skill = isUsed ? ZorvaneDataStorage::Instance()->GetSkillData(inSkillId) : nullptr;
+    if (!skill) engine::logError(engine::format("There is no skill {0}", inSkillId));
+    return skill;
+}
+
+const std::vector<SkillPtr>& ZVInGameSkillManager::GetSkillGroupTableDataList(int inSkillGroupId, bool inIsShowLog) {
+    const auto [entry, isNew] = skillGroupTable.try_emplace(inSkillGroupId);
+    std::vector<SkillPtr>& group = entry->second;
+    if (isNew && inSkillGroupId > 0) {
+        for (const SkillPtr& skill : ZorvaneDataStorage::Instance()->ListSkillTableData)
+            if (isUsed && skill->SkillGroupId == inSkillGroupId) group.push_back(skill);
+        if (group.empty()) engine::logError(engine::format("There is no skill group {0}", inSkillGroupId));
+    }
+    for (size_t i = 0; inIsShowLog && i < group.size(); ++i)
+        engine::logInfo(engine::format("{0}: skill {1}, {2}, place {3}", i, group[i]->Id,
+                                       engine::enumName(group[i]->SkillTypeId), group[i]->SkillPattenNumberId));
+    return group;
+}
+
+SkillDataPtr ZVInGameSkillManager::GetSkillData(int inSkillId, int inLevel) {
+    SkillDataPtr& resolved = m_resolved[{inSkillId, inLevel}];
+    if (resolved) return resolved;
+    const auto data = std::make_shared<ZVInGameSkillDataStruct>();
+    data->level = inLevel;
+    data->Id = inSkillId;
+    data->SetInfo(inLevel, GetSkillTableData(inSkillId));
+    return resolved = data;
+}
+
+void ZVInGameSkillManager::Clear() {
+    if (localMgr) localMgr->Clear();
+}
+
+}  // namespace zorvane
