@@ -6,6 +6,7 @@
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/lifecycle/delays.h"
+#include "game/match/lifecycle/effects.h"
 #include "game/match/skills/skill_slots.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
@@ -156,7 +157,8 @@ void Character::RemoveSkill(eSkillEffectType inSkillEffectType) {
 }
 
 void Character::RemoveSkill(const CharacterRef& inStarterCtr, int inSkillId) {
-    removeSkills(*this, [&](const Lasting& skill) { return skill.starterCtr == inStarterCtr && skill.skillId == inSkillId; });
+    removeSkills(*this,
+                 [&](const Lasting& skill) { return skill.starterCtr == inStarterCtr && skill.skillId == inSkillId; });
 }
 
 void Character::AddSkillStatTurnCount(eSkillEffectType inSkillEffectType, float inValue) {
@@ -185,7 +187,7 @@ void Character::DoActionDefSuccessSkill(engine::Action<> inOnFinish) {
 
 void Character::DoActionSkillActiveFail() {
     view->DoAnimationPlay("idel2", false, 1, [this] { view->DoAnimationIdle(); });
-    ShowFx("InGame/FX/StatFx/StatFX_NoBody");
+    playFx("InGame/FX/StatFx/StatFX_NoBody", {.on = this});
 }
 
 std::vector<Character::HitRef> Character::GetSkillHitObjectListForSkillActionEffectType(eSkillEffect inType) const {

@@ -35,7 +35,7 @@ private:
 
     CharacterRef charCtr;
     std::deque<engine::Ref<ZVInGameSkillStatObject>> statFxObjList;  // their texts are still to come
-    std::weak_ptr<ZVInGameTimer> m_nextText;  // while texts are being shown
+    std::weak_ptr<ZVInGameTimer> m_nextText;                         // while texts are being shown
 };
 
 }  // namespace zorvane

@@ -42,7 +42,8 @@ bool takesSubSkillBonus(eSkillType type) {
 
 engine::Ref<ZVInGameSkillHitObject> ZVInGameSkillHitObject::CreateSkillHitObject(SkillDataPtr inTableData) {
     if (!inTableData) return nullptr;
-    const auto made = engine::world().make("SkillHit_" + std::to_string(inTableData->Id))->add<ZVInGameSkillHitObject>();
+    const auto made =
+        engine::world().make("SkillHit_" + std::to_string(inTableData->Id))->add<ZVInGameSkillHitObject>();
     made->isDamageSkill = inTableData->SkillEffect == eSkillEffect::Damage ||
                           inTableData->SkillEffect == eSkillEffect::DotDamage || inTableData->BallType == 1;
     made->setRecord(std::move(inTableData));

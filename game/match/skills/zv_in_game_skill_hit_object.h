@@ -27,8 +27,8 @@ public:
     eCatcherActionType catcherActionType = eCatcherActionType::Normal;
     InvokeRef parentSkillInvoke;
     std::vector<engine::Ref<ZVInGameSkillStatObject>> skillStatList;  // carry the skill's numbers
-    DamagePtr refDamageInfo;              // of the shot that brought it
-    DamagePtr damageInfo;                 // of its last damage
+    DamagePtr refDamageInfo;                                          // of the shot that brought it
+    DamagePtr damageInfo;                                             // of its last damage
 
     void SetRefDamageInfo(const DamagePtr& inStruct);
     void SetSkillAddEffectType(eOfnBlockTimingEventResultType inType);

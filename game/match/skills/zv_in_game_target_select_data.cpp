@@ -83,7 +83,9 @@ private:
     }
 
     void gatherFrom(const Team& team, bool onlyActivated) {
-        const auto append = [](Characters& to, const Characters& more) { to.insert(to.end(), more.begin(), more.end()); };
+        const auto append = [](Characters& to, const Characters& more) {
+            to.insert(to.end(), more.begin(), more.end());
+        };
         using enum eTargetSelectType;
         const eTargetSelectType type = m_rule.selectType;
         if (type == All && !onlyActivated) {
@@ -140,7 +142,8 @@ private:
     void shuffle() {
         sortBy([](const CharacterRef& c) { return c->info.charId; });
         for (auto next = m_list.begin(); next != m_list.end(); ++next) {
-            const auto drawn = next + ZVRandom::GetRandom(0, static_cast<int>(m_list.end() - next), m_request.randomData);
+            const auto drawn =
+                next + ZVRandom::GetRandom(0, static_cast<int>(m_list.end() - next), m_request.randomData);
             std::rotate(next, drawn, drawn + 1);
         }
         for (const CharacterRef& character : m_provoking) removeFirst(character);

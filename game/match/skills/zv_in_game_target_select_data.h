@@ -43,8 +43,8 @@ struct ZVInGameTargetSelectData {
 
     // An absent target, captain or invoker leaves an empty entry, unless the rule filters or sorts. With the flag,
     // "all" leaves out the bench and those who are out.
-    static std::vector<CharacterRef> GetSelectTargetList(
-        const SelectTargetListStruct& inStruct, bool inSelectAllOnlyActivated = false);
+    static std::vector<CharacterRef> GetSelectTargetList(const SelectTargetListStruct& inStruct,
+                                                         bool inSelectAllOnlyActivated = false);
 
     int id = 0;
     eTargetSelectType selectType = eTargetSelectType::None;

@@ -67,7 +67,9 @@ std::string_view atLevel(std::span<const std::string_view> names, int level) {
     return level < 1 ? "" : names[std::min<size_t>(level, names.size()) - 1];
 }
 
-std::string_view teamPassEffect(int id) { return atLevel(kTeamPassEffects, id > std::ssize(kTeamPassEffects) ? 1 : id); }
+std::string_view teamPassEffect(int id) {
+    return atLevel(kTeamPassEffects, id > std::ssize(kTeamPassEffects) ? 1 : id);
+}
 
 std::string_view specialBallOf(const ZVInGameCharacterController& shooter) {
     const auto skill = shooter.GetSkillInvoke(eCharacterSkillType::Special_Main);
