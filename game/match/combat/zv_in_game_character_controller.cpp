@@ -3,8 +3,8 @@
 #include "engine/base/format.h"
 #include "engine/widgets/touch.h"
 #include "engine/widgets/widget.h"
-#include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
+#include "game/app/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
 #include "game/match/combat/zv_in_game_character_data.h"
@@ -207,9 +207,9 @@ void Character::ResetGame() {
     info.actionCount = {};
     if (!info.charData) return;
 
-    if (const UserCharacterPtr grown = owned().GetUserCharacter(info.charData->sn)) {
-        info.charData->level = grown->Level;
-        info.charData->totalExp = grown->TotalExp;
+    if (const UserCharacterPtr owned = account().userData.GetUserCharacter(info.charData->sn)) {
+        info.charData->level = owned->Level;
+        info.charData->totalExp = owned->TotalExp;
     }
     info.charData->ReSetAISkillCount();
     SetCharStat(info.charData);

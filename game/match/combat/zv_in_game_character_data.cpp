@@ -2,10 +2,10 @@
 
 #include "engine/base/format.h"
 #include "engine/base/random.h"
-#include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/game_manager.h"
+#include "game/app/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
@@ -321,7 +321,8 @@ void Data::SetCharItemData() {
     }
     UserCharacterPtr wearer = refUCData;
     if (inGameRule == eInGameRule::INGAME_RELAYGAME) {  // with what it wore when the run began
-        const RelayMemberPtr member = owned().RelayGameTeam ? owned().RelayGameTeam->GetMember(sn) : nullptr;
+        const RelayMemberPtr member =
+            account().userData.RelayGameTeam ? account().userData.RelayGameTeam->GetMember(sn) : nullptr;
         if (!member) return;
         wearer = member->m_charInfo;
     }
