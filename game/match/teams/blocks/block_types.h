@@ -31,4 +31,7 @@ struct ZVInGamePlayingBlockBaseStruct {
 // The attack that `count` merged blocks of a kind make; no action, with an error line, when they make none.
 eOffenceActionType offenceActionOf(eGamePlayingBlockType kind, int count);
 
+// From the template that a family of cards has for the kind; none, with an error line, when there is none.
+engine::Ref<engine::Object> instantiateCard(std::string_view family, eGamePlayingBlockType kind, const engine::Ref<engine::Object>& parent = {});
+
 }  // namespace zorvane

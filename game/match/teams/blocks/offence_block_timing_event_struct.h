@@ -7,6 +7,14 @@ namespace zorvane {
 
 // The timing gauge of a special or double shot: which moment gives which result, and the result of this turn.
 struct OffenceBlockTimingEventStruct {
+    struct ResultLook {
+        engine::Colour colour;
+        std::string_view textSprite;
+        std::string_view sound;
+    };
+    // `None` has no colour, text or sound.
+    static const ResultLook& lookOf(eOfnBlockTimingEventResultType type);
+
     eOfnBlockTimingEventResultType curTimingResultType = eOfnBlockTimingEventResultType::None;
     float curAddDamagePercent = 0;
     int curIndex = 0;
@@ -28,7 +36,7 @@ struct OffenceBlockTimingEventStruct {
     // A result that the table lacks adds nothing.
     void SetUpdatData(eOfnBlockTimingEventResultType type);
     eOfnBlockTimingEventResultType GetTimingResultType(float time) const;
-    static engine::Colour GetGaugeColor(eOfnBlockTimingEventResultType type);
+    static engine::Colour GetGaugeColor(eOfnBlockTimingEventResultType type) { return lookOf(type).colour; }
     engine::Colour GetGaugeColor(float time) const { return GetGaugeColor(GetTimingResultType(time)); }
     // Forgets the result; a gauge that is still shown goes without a word.
     void Reset();

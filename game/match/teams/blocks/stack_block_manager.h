@@ -30,7 +30,7 @@ public:
     void SetStackCount(int inCount);
     void AddStackCount(int inAddCount) { SetStackCount(stackCount + inAddCount); }
     void SubStackCount(int inSubCount) { SetStackCount(stackCount - inSubCount); }
-    void ClearCharacter();
+    void ClearCharacter() { SetData(eStackBlockType::Character); }
 
     void OnClickBlock();
     void OnClickNormalShoot();
@@ -38,8 +38,6 @@ public:
     void OnClickSpecialShoot();
 
 private:
-    void showOnly(const engine::Ref<engine::Object>& part);
-
     engine::Ref<StackBlockManager> stackBlockManager;
     engine::Ref<engine::Object> characterRoot, passRoot, disturbRoot;
     engine::Ref<engine::Label> stackCountLabel;
@@ -80,7 +78,8 @@ public:
     void OnClickedSpecialShoot(const StackRef& inBlock) { spend(inBlock, SPECIALBLOCK_GROUP_COUNT); }
 
 private:
-    StackRef makeStack(int place);
+    // Unless it stands already.
+    void makeStack(StackRef& stack, int place, eStackBlockType type);
     StackRef stackOf(const CharacterRef& character) const;
     void spend(const StackRef& stack, int count);
 

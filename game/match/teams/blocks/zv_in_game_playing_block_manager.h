@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <any>
 
 #include "game/match/teams/blocks/block_spawn_struct.h"
@@ -9,6 +10,7 @@
 namespace zorvane {
 
 class UIIconTitleValuePatternObject;
+class ZVInGamePlayingManager;
 
 ENUM(eDebugOffenceBlockType, Char_1 = 0, Char_2 = 1, Char_3 = 2, Char_4 = 3, Pass = 4, DoubleShoot = 5, All = 6)
 
@@ -101,7 +103,8 @@ public:
     void UpdateRemoveOffenceBlockAtCharacterOut(engine::Action<> inOnFinish);
     void UpdateOffenceBlockTargetCharCtr(CharacterRef inCharCtr);
     engine::Ref<UIIconTitleValuePatternObject> UIITVPToastMessage();
-    void DoShowToastMessage(bool inBool, eGamePlayingTurnType inPlayingTurnType = eGamePlayingTurnType::Defence);
+    // Tells that it is the enemy's turn.
+    void DoShowToastMessage(bool inBool);
 
     // Refilling and merging.
     void DoUpdateOffenceBlocks(engine::Action<> inOnFinish);
@@ -145,7 +148,11 @@ public:
 
 private:
     static constexpr float kSlideTime = 0.1f;
-    static constexpr float placeX(int place) { return -(static_cast<float>(place) * 114 + 57); }
+    static constexpr float kPitch = 114;
+    // Between the places and the grid's x, which falls from 0 at its right edge.
+    static float placeX(int place) { return -(static_cast<float>(place) + 0.5f) * kPitch; }
+    static int placeAt(float x) { return static_cast<int>(-x / kPitch); }
+    static engine::Ref<ZVInGamePlayingManager> turnEngine();
 
     struct ViewInfo {
         ObjectRef UIBlockParentObject, UIOffenceBlockParentObject, UIDefenceBlockParentObject;
@@ -155,16 +162,22 @@ private:
 
     BlockCards& cards() { return info.offenceBlockCtr.curBlockList; }
     SlotRef slotAt(int place) const;
+    BlockCard cardAt(int place) const;
+    bool isOnBoard(const BlockCard& card) { return std::ranges::count(cards(), card) > 0; }
+    // Out of the list and out of the player's reach; they stay on the screen.
+    BlockCards takeOff(const std::function<bool(const ZVInGameUIPlayingBlockObject&)>& goes);
     // A wait in match time that a replay or the match's end calls off.
     void after(float seconds, engine::Action<> action);
     void removeEverything();
 
+    static void breakCard(const BlockCard& card);
     void breakDisturbCards(engine::Action<> onFinish);
     void slideCardsHome(const engine::Action<>& onFinish = {});
-    bool merge(BlockCard front, BlockCard back);
+    void merge(const BlockCard& front, const BlockCard& back);
 
     void beginDrag(const BlockCard& card);
-    void moveDraggedCard(int place);
+    void moveDraggedCard(const BlockCard& card, int place);
+    void insertDraggedCard();
     void drop(const BlockCard& card);
     void dropDraggedCard();
     void forgetDrag();
@@ -175,12 +188,12 @@ private:
     bool needsTiming(const BlockCard& card) const;
     ObjectRef timingAnchor(const BlockCard& card) const;
     void startGauge(const ObjectRef& anchor, const engine::Action<>& onFinish);
-    void showGauge();
+    void updateGauge();
     void stopGauge(float time, const ObjectRef& anchor);
 
     ViewInfo viewInfo;
     ZVInGameTweenObject m_waits{this};
-    engine::Ref<UIIconTitleValuePatternObject> _UIITVPToastMessage;
+    engine::Action<> m_onGaugeTap;
     ObjectRef fxTurnChange;
 };
 

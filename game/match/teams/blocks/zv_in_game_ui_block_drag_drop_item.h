@@ -29,6 +29,7 @@ public:
 
     void OnDragDropStart() override { onDragListener(); }
     void OnDragDropMove(engine::Vec2 delta) override;
+    void OnDragEnd() override;
     void OnDragDropEnd(engine::Ref<engine::Object>) override { onDropListener(); }
 };
 

@@ -78,6 +78,8 @@ public:
     void DoSelect();
     void DoDrag();
     void DoDrop();
+    // Tells nobody. A finger that is still on it moves it no further.
+    void cancelDrag();
 
     void UpdateView();
     void UpdateViewIcon();
@@ -120,6 +122,7 @@ private:
     bool isSpecial() const { return groupSize() == SPECIALBLOCK_GROUP_COUNT; }
     void showElement();
     void refreshCooltime();
+    void stopCooltimeView();
     void showTooltip();
     void hideTooltip();
     void touchSlot(const engine::Ref<ZVInGameUIPlayingBlockSlotObject>& slot);

@@ -29,6 +29,9 @@ public:
     void DoAnimationMoveBlock(engine::Action<> onFinish) { DoAnimationMoveBlock(0.3f, std::move(onFinish)); }
 
 private:
+    // Not any more once the card is dragged or has gone to another slot.
+    bool holds(const CardRef& card) const;
+
     ZVInGameTweenObject tweenAnimation{this};
 };
 
