@@ -38,7 +38,7 @@ eOffenceActionType Card::GetOffenceActionType(const EnemyBlockPtr& record) {
 
 void Card::showPortrait(UIIconTitleValuePatternObject& pattern, const ZVInGameCharacterController& character) {
     const std::string& thumbnail = character.info.charData->thumbResourceName;
-    if (!thumbnail.empty() && !engine::equalsIgnoringCase(thumbnail, "none")) pattern.SetIconTexture(thumbnail);
+    if (!thumbnail.empty() && !engine::equalIgnoringCase(thumbnail, "none")) pattern.SetIconTexture(thumbnail);
     switch (character.info.playerType) {
         case eElementalType::PASSION: return pattern.SetFgName("ingame_atkBlock_striker_cover");
         case eElementalType::FIGHTING: return pattern.SetFgName("ingame_atkBlock_attacker_cover");
