@@ -27,7 +27,8 @@ struct LineUp {
 
     // Never for an empty list.
     bool fieldsAll(const std::vector<int>& persons) const {
-        return !persons.empty() && std::ranges::all_of(persons, [&](int id) { return id > 0 && std::ranges::count(personIds, id) > 0; });
+        return !persons.empty() &&
+               std::ranges::all_of(persons, [&](int id) { return id > 0 && std::ranges::count(personIds, id) > 0; });
     }
 };
 

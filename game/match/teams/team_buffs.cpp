@@ -78,9 +78,12 @@ void giveByRule(const Team& team, const Buffs& buffs, const std::string& suffix,
     if (!captain) return;
     for (const Buff& buff : buffs) {
         const ZVInGameTargetSelectData rule(buff.targetSetId);
-        const Team::CharList targets = ZVInGameTargetSelectData::GetSelectTargetList(
-            {.selectTargetTableData = &rule, .selfCharCtr = captain, .invkerCharCtr = captain, .randomData = team.info.randomData},
-            onCourtOnly);
+        const Team::CharList targets =
+            ZVInGameTargetSelectData::GetSelectTargetList({.selectTargetTableData = &rule,
+                                                           .selfCharCtr = captain,
+                                                           .invkerCharCtr = captain,
+                                                           .randomData = team.info.randomData},
+                                                          onCourtOnly);
         giveTo(targets, {buff}, team.object().name() + suffix, GroupType::None);
     }
 }
@@ -112,7 +115,8 @@ void Team::InitBuff() {
 
 void Team::InitRaidBuff() {
     CharList playing = info.charCtrList;
-    std::erase_if(playing, [&](const CharRef& one) { return !one || one->info.charData->raidTeamIndex != info.raidTeamIndex; });
+    std::erase_if(playing,
+                  [&](const CharRef& one) { return !one || one->info.charData->raidTeamIndex != info.raidTeamIndex; });
     InitTeamLeaderSkillBuff();
     InitTeamCombinationBuff(playing);
     InitPersnolCombinationBuff(playing);
@@ -140,7 +144,8 @@ void Team::InitTeamCombinationBuff(const CharList& characters) {
     if (characters.empty()) return;
     info.curTeamCombiTableList.clear();
     for (const LineUp::Share& share : lineUpOf(characters).teams)
-        for (const auto& row : tables().all<TABLEDATA::JTeamCombination>("TeamId,NumberOfPeople", share.teamId, share.count()))
+        for (const auto& row :
+             tables().all<TABLEDATA::JTeamCombination>("TeamId,NumberOfPeople", share.teamId, share.count()))
             info.curTeamCombiTableList.push_back(row);
     info.teamCombinationSkillIdList = skillIdsOf(info.curTeamCombiTableList);
     if (info.curTeamCombiTableList.empty()) return;

@@ -59,11 +59,13 @@ void Team::AddCharActionCount(Event type, float value) { info.teamActionCount.Ad
 
 void Team::AddCharActionCountFromChar(Event type, float value) {
     // These happen to the side as a whole, and count once.
-    constexpr Event exceptionCharActionFromCharList[] = {Event::TurnStart, Event::TurnEnd, Event::GameStart, Event::OffenceTurn, Event::DefenceTurn};
+    constexpr Event exceptionCharActionFromCharList[] = {Event::TurnStart, Event::TurnEnd, Event::GameStart,
+                                                         Event::OffenceTurn, Event::DefenceTurn};
     if (std::ranges::count(exceptionCharActionFromCharList, type) == 0) AddCharActionCount(type, value);
 }
 
-void Team::UpdateSkillActionEvent(Event type, const engine::Ref<ZVInGameSkillInvokeObject>& invokeObject, engine::Action<> inOnFinish) {
+void Team::UpdateSkillActionEvent(Event type, const engine::Ref<ZVInGameSkillInvokeObject>& invokeObject,
+                                  engine::Action<> inOnFinish) {
     info.curSkillActiveActionEventType = type;
     AddCharActionCount(type, 1);
     for (const CharRef& character : present(info.charCtrList)) character->UpdateSkillActionEvent(type, invokeObject);

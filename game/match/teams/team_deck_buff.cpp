@@ -63,14 +63,18 @@ std::map<int, TeamDeckBuffs> zvTeamDataUtil::stTeamDeckBuffDataTable_Person() {
     return table;
 }
 
-TeamDeckBuffs zvTeamDataUtil::GetTeamDeckBuffTableDataList_TeamCount(const Rows<JCharacterData>& inCharacters, const Rows<JEnemyData>& inEnemies) {
+TeamDeckBuffs zvTeamDataUtil::GetTeamDeckBuffTableDataList_TeamCount(const Rows<JCharacterData>& inCharacters,
+                                                                     const Rows<JEnemyData>& inEnemies) {
     TeamDeckBuffs earned;
     for (const LineUp::Share& share : lineUpOf(inCharacters, inEnemies).teams)
-        append(earned, entriesThat([&](const Entry& entry) { return entry.CheckCondition_Filter(share.teamId, share.count()); }));
+        append(earned, entriesThat([&](const Entry& entry) {
+                   return entry.CheckCondition_Filter(share.teamId, share.count());
+               }));
     return earned;
 }
 
-TeamDeckBuffs zvTeamDataUtil::GetTeamDeckBuffTableDataList_Person(const Rows<JCharacterData>& inCharacters, const Rows<JEnemyData>& inEnemies) {
+TeamDeckBuffs zvTeamDataUtil::GetTeamDeckBuffTableDataList_Person(const Rows<JCharacterData>& inCharacters,
+                                                                  const Rows<JEnemyData>& inEnemies) {
     const std::vector<int> persons = lineUpOf(inCharacters, inEnemies).personIds;
     return entriesThat([&](const Entry& entry) { return entry.CheckCondition_Filter(persons); });
 }

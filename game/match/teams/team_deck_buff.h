@@ -37,8 +37,10 @@ struct zvTeamDataUtil {
     static std::map<int, TeamDeckBuffs> stTeamDeckBuffDataTable_Person();     // under each of its persons
 
     // What these rows earn together.
-    static TeamDeckBuffs GetTeamDeckBuffTableDataList_TeamCount(const Rows<JCharacterData>& inCharacters, const Rows<JEnemyData>& inEnemies);
-    static TeamDeckBuffs GetTeamDeckBuffTableDataList_Person(const Rows<JCharacterData>& inCharacters, const Rows<JEnemyData>& inEnemies);
+    static TeamDeckBuffs GetTeamDeckBuffTableDataList_TeamCount(const Rows<JCharacterData>& inCharacters,
+                                                                const Rows<JEnemyData>& inEnemies);
+    static TeamDeckBuffs GetTeamDeckBuffTableDataList_Person(const Rows<JCharacterData>& inCharacters,
+                                                             const Rows<JEnemyData>& inEnemies);
 };
 
 // The deck buffs of one team, summed up for itself and for its opponent.

@@ -136,7 +136,15 @@ public:
 
     // Buffs, stats and counters.
     void InitBuff();
-    void InitRaidBuff();
+    void InitTeamMarkBuff();
+    void InitTeamLeaderSkillBuff();
+    void InitTeamCombinationBuff(const CharList& characters);
+    void InitPersnolCombinationBuff(const CharList& characters);
+    void InitRaidBuff();  // leader and combinations of the raid team on the court
+    void InitRelayGameCheerBuff();
+    void InitRaidEnemyRankStat();
+    void InitSupporterLeaderSkillBuff();
+    void InitAwayGameBuff();
     void InitBattlePower();
     void AddCharStat(const std::vector<StatGroupPtr>& groups);
     void SubCharStat(const std::vector<StatGroupPtr>& groups);
@@ -147,7 +155,7 @@ public:
     void AddCharActionCount(eSkillActiveActionEventType type, float value);
     void AddCharActionCountFromChar(eSkillActiveActionEventType type, float value);
     void UpdateSkillActionEvent(eSkillActiveActionEventType type,
-                                const std::shared_ptr<ZVInGameSkillInvokeObject>& invokeObject = {},
+                                const engine::Ref<ZVInGameSkillInvokeObject>& invokeObject = {},
                                 engine::Action<> inOnFinish = {});
     void AddTurnStack(int inValue);
     void RefleshSkill();

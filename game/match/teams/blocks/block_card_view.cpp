@@ -4,11 +4,10 @@
 #include "engine/base/numbers.h"
 #include "engine/motion/widget_tween.h"
 #include "game/app/game_manager.h"
-#include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/effect_controller.h"
+#include "game/match/lifecycle/effects.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_block_drag_drop_item.h"
@@ -51,7 +50,7 @@ bool savesPower() { return GameManager::ins()->IsPowerSaveMode(); }
 
 // None while power is saved.
 ObjectRef makeEffect(std::string_view name, const ObjectRef& parent) {
-    return savesPower() ? nullptr : zvResourceManager::ins()->Instantiate(name, parent, true);
+    return savesPower() ? nullptr : makeFx(name, {.parent = parent});
 }
 
 }  // namespace
@@ -118,7 +117,8 @@ void Card::showElement() {
     engine::setSprite(uiInfo.frontBoader, look->border);
     engine::setSprite(uiInfo.frontBoaderEffect, look->glow);
     engine::setSprite(uiInfo.frontBoaderEffectCover, look->ballMark);
-    for (const auto& pip : {uiInfo.blockLevel1, uiInfo.blockLevel2, uiInfo.blockLevel3}) engine::setSprite(pip, look->pip);
+    for (const auto& pip : {uiInfo.blockLevel1, uiInfo.blockLevel2, uiInfo.blockLevel3})
+        engine::setSprite(pip, look->pip);
 }
 
 void Card::UpdateViewIcon() {
@@ -142,7 +142,8 @@ void Card::UpdatePower() {
 
 void Card::UpdateViewCharType() {
     const bool aims = info.isShot() && info.charCtr && info.targetCharCtr && !info.targetCharCtr->IsMatter();
-    const int edge = aims ? engine::toInt(ZVInGameDamageStruct::GetCharElementalTypeValue(info.charCtr, info.targetCharCtr)) : 0;
+    const int edge =
+        aims ? engine::toInt(ZVInGameDamageStruct::GetCharElementalTypeValue(info.charCtr, info.targetCharCtr)) : 0;
     show(uiInfo.charClassTypeIcon_Up, edge > 0);
     show(uiInfo.charClassTypeIcon_Down, edge < 0);
 }
@@ -160,7 +161,9 @@ void Card::UpdateViewCooltime() {
     stopCooltimeView();
     const auto& skill = info.skillInvokeObject;
     if (!skill || ZVInGameSkillManager::ins()->initParams.isNoUseSkillCooltime) return;
-    if (skill->curTurnCountType != eSkillTurnCountType::Time && skill->curTurnCountType != eSkillTurnCountType::Time_NoTimeScale) return;
+    if (skill->curTurnCountType != eSkillTurnCountType::Time &&
+        skill->curTurnCountType != eSkillTurnCountType::Time_NoTimeScale)
+        return;
     cooltimeViewTimer = std::make_shared<ZVInGameTimer>();
     cooltimeViewTimer->SetOwner(this);
     cooltimeViewTimer->loop = 0;
@@ -188,7 +191,8 @@ void Card::UpdateViewDebug() {
     const std::string place = info.slotObject ? std::to_string(info.no) : "x";
     const std::string own = !dragItem ? "x" : dragItem->isPressed() ? std::to_string(dragItem->touchId()) : "-";
     const std::string current = engine::touches().all().empty() ? "-" : std::to_string(engine::touches().current().id);
-    engine::setText(uiInfo.debugLabel, engine::format("{0}[no] {1}\n[Tch] {2}\n[C_Tch] {3}", info.isDraging ? "[!!!]\n" : "", place, own, current));
+    engine::setText(uiInfo.debugLabel, engine::format("{0}[no] {1}\n[Tch] {2}\n[C_Tch] {3}",
+                                                      info.isDraging ? "[!!!]\n" : "", place, own, current));
 }
 
 void Card::SetPanelDepth(int depth) {
@@ -205,7 +209,8 @@ void Card::DoShowFxInvoke(bool on) { show(uiInfo.frontBoaderEffect, on && !saves
 void Card::DoShowFxCombineBlock() {
     const ElementLook* look = is(Offence) ? lookOf(info.charCtr) : nullptr;
     if (!look && !is(Offence_Pass)) return;
-    if (const ObjectRef effect = makeEffect(look ? look->mergeEffect : "InGame/FX/UIFX_Skill3_on_Pass", uiInfo.iconPanel))
+    if (const ObjectRef effect =
+            makeEffect(look ? look->mergeEffect : "InGame/FX/UIFX_Skill3_on_Pass", uiInfo.iconPanel))
         fxList.push_back(effect);
 }
 
@@ -213,7 +218,9 @@ void Card::DoShowFxBlockOut() { leaveEffect("InGame/FX/UIFX_block_crash", {}); }
 
 void Card::DoShowFxSelect() { is(Offence_Disturb) ? DoShowFx_NoBlock_Break({}) : DoShowFx_BlockTouch({}); }
 
-void Card::DoShowFx_BlockTouch(engine::Action<> onFinish) { leaveEffect("InGame/FX/UIFX_block_touch", std::move(onFinish)); }
+void Card::DoShowFx_BlockTouch(engine::Action<> onFinish) {
+    leaveEffect("InGame/FX/UIFX_block_touch", std::move(onFinish));
+}
 
 void Card::DoShowFx_NoBlock_Break(engine::Action<> onFinish) {
     leaveEffect("InGame/FX/UIFX_NoBlock_Break", [card = BlockCard(this), onFinish] {
@@ -223,13 +230,8 @@ void Card::DoShowFx_NoBlock_Break(engine::Action<> onFinish) {
 }
 
 void Card::leaveEffect(std::string_view name, engine::Action<> onFinish) {
-    const ObjectRef effect = makeEffect(name, &object());
-    if (!effect) return onFinish();
-    effect->setParent(object().parent(), engine::Keep::World);
-    EffectController::DoFxFinishDuration(effect, 0, [effect, onFinish] {
-        zvResourceManager::ins()->DestroyOrCache(effect);
-        onFinish();
-    });
+    if (savesPower()) return onFinish();
+    playFx(name, {.parent = object().parent(), .at = object().worldPosition()}, std::move(onFinish));
 }
 
 void Card::DoShowFxClickPlease(bool on) {
@@ -239,7 +241,7 @@ void Card::DoShowFxClickPlease(bool on) {
 
 void Card::RemoveAllFx() {
     fxClickPlease = nullptr;
-    for (const ObjectRef& effect : std::exchange(fxList, {})) zvResourceManager::ins()->DestroyOrCache(effect);
+    for (const ObjectRef& effect : std::exchange(fxList, {})) removeFx(effect);
 }
 
 }  // namespace zorvane

@@ -41,10 +41,14 @@ void BlockSpawnForPlayerStruct::Init() {
 
 int& BlockSpawnForPlayerStruct::countOf(eGamePlayingBlockType kind) {
     switch (kind) {
-        case Offence_DoubleShoot: return curDoubleShotCount;
-        case Offence_Pass: return curPassBlockCount;
-        case Offence_Disturb: return curDisturbBlockCount;
-        default: return curCharBlockCount;
+        case Offence_DoubleShoot:
+            return curDoubleShotCount;
+        case Offence_Pass:
+            return curPassBlockCount;
+        case Offence_Disturb:
+            return curDisturbBlockCount;
+        default:
+            return curCharBlockCount;
     }
 }
 
@@ -52,7 +56,8 @@ std::vector<BlockChance> BlockSpawnForPlayerStruct::chances(bool inForceSpawnCha
     if (!teamCtr) return {};
     constexpr size_t kPlaces = 4;
     const size_t inside = teamCtr->info.insideCharCtrList.size();
-    const bool mayDisturb = !inForceSpawnCharBlock && !isNoUseSpawnDisturbBlock && curDisturbBlockCount < BLOCK_COUNT_MAX - 1;
+    const bool mayDisturb =
+        !inForceSpawnCharBlock && !isNoUseSpawnDisturbBlock && curDisturbBlockCount < BLOCK_COUNT_MAX - 1;
 
     std::vector<BlockChance> lines;
     float rest = 100;

@@ -14,7 +14,8 @@ bool ZVInGamePlayingBlockBaseStruct::isCoolingDown() const {
 bool ZVInGamePlayingBlockBaseStruct::isLocked(bool special) const {
     if (subCharCtr && subCharCtr->HasLock(eAbilityLock::isNoUseBlock)) return true;
     if (!charCtr) return false;
-    return charCtr->HasLock(eAbilityLock::isNoUseBlock) || (special && charCtr->HasLock(eAbilityLock::isCantOffenceSkill));
+    return charCtr->HasLock(eAbilityLock::isNoUseBlock) ||
+           (special && charCtr->HasLock(eAbilityLock::isCantOffenceSkill));
 }
 
 eOffenceActionType offenceActionOf(eGamePlayingBlockType kind, int count) {
@@ -31,8 +32,10 @@ eOffenceActionType offenceActionOf(eGamePlayingBlockType kind, int count) {
 
 engine::Ref<engine::Object> instantiateCard(std::string_view family, eGamePlayingBlockType kind,
                                             const engine::Ref<engine::Object>& parent) {
-    const std::string_view name = engine::enumName(kind == eGamePlayingBlockType::None ? eGamePlayingBlockType::Offence : kind);
-    const auto card = zvResourceManager::ins()->Instantiate(engine::format("InGame/IngameMain/UI/{0}_{1}", family, name), parent);
+    const std::string_view name =
+        engine::enumName(kind == eGamePlayingBlockType::None ? eGamePlayingBlockType::Offence : kind);
+    const auto card =
+        zvResourceManager::ins()->Instantiate(engine::format("InGame/IngameMain/UI/{0}_{1}", family, name), parent);
     if (!card) engine::logError(engine::format("(E> lResourcePath = null : {0}", static_cast<int>(kind)));
     return card;
 }

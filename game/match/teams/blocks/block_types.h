@@ -32,6 +32,7 @@ struct ZVInGamePlayingBlockBaseStruct {
 eOffenceActionType offenceActionOf(eGamePlayingBlockType kind, int count);
 
 // From the template that a family of cards has for the kind; none, with an error line, when there is none.
-engine::Ref<engine::Object> instantiateCard(std::string_view family, eGamePlayingBlockType kind, const engine::Ref<engine::Object>& parent = {});
+engine::Ref<engine::Object> instantiateCard(std::string_view family, eGamePlayingBlockType kind,
+                                            const engine::Ref<engine::Object>& parent = {});
 
 }  // namespace zorvane

@@ -79,14 +79,16 @@ void Board::spend(const BlockCard& card) {
     info.offenceBlockCtr.usedBlockList = used;
 
     int broken = 0;
-    for (const BlockCard& spent : takeOff([&](const Card& onBoard) { return std::ranges::count(used, &onBoard, &BlockCard::get) > 0; })) {
+    for (const BlockCard& spent :
+         takeOff([&](const Card& onBoard) { return std::ranges::count(used, &onBoard, &BlockCard::get) > 0; })) {
         if (spent->is(Offence_Disturb)) {
             ++broken;
             after(0.2f, [spent] { breakCard(spent); });
             continue;
         }
         spent->DoShowFxSelect();
-        engine::moveTo(spent, spent->object().position() + engine::Vec3{0, 100, 0}, {.time = 0.5f, .ease = engine::Ease::InBack});
+        engine::moveTo(spent, spent->object().position() + engine::Vec3{0, 100, 0},
+                       {.time = 0.5f, .ease = engine::Ease::InBack});
         after(0.5f, [spent] { engine::hide(spent); });
     }
     if (broken > 1) ++turnEngine()->info.useCountDisturbBlockDestroyDouble;
@@ -104,7 +106,8 @@ void Board::OnSelectOffenceBlock() {
 }
 
 engine::Routine Board::DoSelectOffenceBlockAtAutoSelectMode() {
-    if (const BlockCards choosable = GetSelectableBlockList(); choosable.empty() || info.playerOffenceBlockSpawn.blockSelectTypeNo != 0) {
+    if (const BlockCards choosable = GetSelectableBlockList();
+        choosable.empty() || info.playerOffenceBlockSpawn.blockSelectTypeNo != 0) {
         DoSelectOffenceBlock(choosable.empty() ? nullptr : choosable.front(), {});
         co_return;
     }

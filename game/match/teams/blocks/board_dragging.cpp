@@ -34,7 +34,9 @@ void Board::SetOffenceBlockDragable(bool inBool, const std::vector<int>& inBlock
 void Board::ResetOffenceBlockDragCount() {
     const bool limited = debugSwitch.isUseOfnBlockDragCount && info.teamCtr;
     info.curOffenceBlockMoveCount = info.curOffenceBlockMoveCountMax =
-        limited ? atLevel(initParams.offenceBlockMoveCountList, static_cast<int>(info.teamCtr->info.insideCharCtrList.size())) : 0;
+        limited ? atLevel(initParams.offenceBlockMoveCountList,
+                          static_cast<int>(info.teamCtr->info.insideCharCtrList.size()))
+                : 0;
 }
 
 void Board::beginDrag(const BlockCard& card) {
@@ -94,12 +96,14 @@ void Board::forgetDrag() {
 }
 
 void Board::OnOfnBlockDropResult(const BlockCard& inBlockObject) {
-    const bool usedUp = debugSwitch.isUseOfnBlockDragCount && info.curOffenceBlockMoveCountMax > 0 && info.curOffenceBlockMoveCount <= 0;
+    const bool usedUp = debugSwitch.isUseOfnBlockDragCount && info.curOffenceBlockMoveCountMax > 0 &&
+                        info.curOffenceBlockMoveCount <= 0;
     if (info.offenceBlockCtr.isSelectable) SetOffenceBlockDragable(!usedUp);
     SendHangEvent("OnDropOffenceBlock", inBlockObject);
 }
 
-void Board::DoActionDragDropOffenceBlock(BlockCard inBlock, int inDropNo, bool inIsForce, float inTime, Action<> inOnFinish) {
+void Board::DoActionDragDropOffenceBlock(BlockCard inBlock, int inDropNo, bool inIsForce, float inTime,
+                                         Action<> inOnFinish) {
     const int place = std::clamp(inDropNo, 0, BLOCK_COUNT_MAX - 1);
     if (!inBlock || !cardAt(place)) return inOnFinish();
     if (inIsForce) {

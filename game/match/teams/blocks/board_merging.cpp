@@ -54,7 +54,8 @@ void Board::DoUpdateOffenceBlocks_Setting() {
 }
 
 void Board::DoUpdateOffenceBlocks_Spawn(Action<> inOnFinish) {
-    DoUpdateOffenceBlocks_Spawn(SpawnOffenceBlocks(BLOCK_COUNT_MAX - static_cast<int>(cards().size())), std::move(inOnFinish));
+    DoUpdateOffenceBlocks_Spawn(SpawnOffenceBlocks(BLOCK_COUNT_MAX - static_cast<int>(cards().size())),
+                                std::move(inOnFinish));
 }
 
 void Board::DoUpdateOffenceBlocks_Spawn(const BlockCards& inNewCards, Action<> inOnFinish) {
@@ -110,7 +111,8 @@ int Board::GetSpawnOffenceBlockSelectIndex(const std::vector<int>& weights,
     const int drawn = ZVInGameUtil::GetRandomPercentKeyNameForIntArray(weights);
     const Forced forced = debugSwitch.forceSpawnOffenceBlockType;
     if (!debugSwitch.isForceSpawnOffenceBlock || forced == Forced::All) return drawn;
-    if (forced <= Forced::Char_4) return static_cast<int>(forced) < std::ssize(weights) - 1 ? static_cast<int>(forced) : drawn;
+    if (forced <= Forced::Char_4)
+        return static_cast<int>(forced) < std::ssize(weights) - 1 ? static_cast<int>(forced) : drawn;
     const auto found = std::ranges::find(kinds, forced == Forced::Pass ? Offence_Pass : Offence_DoubleShoot);
     return found == kinds.end() ? drawn : static_cast<int>(found - kinds.begin());
 }

@@ -40,7 +40,8 @@ bool Board::needsTiming(const BlockCard& card) const {
 
 // The layout may name an anchor for each place, counted from 1, and one such as "4.5" for a pair there.
 Board::ObjectRef Board::timingAnchor(const BlockCard& card) const {
-    const std::string name = std::to_string(card->info.no + 1) + (card->groupSize() == POWERBLOCK_GROUP_COUNT ? ".5" : "");
+    const std::string name =
+        std::to_string(card->info.no + 1) + (card->groupSize() == POWERBLOCK_GROUP_COUNT ? ".5" : "");
     const ObjectRef anchors = viewInfo.UIFxTimingEventParentObject;
     if (const ObjectRef anchor = anchors ? anchors->find(name) : nullptr) return anchor;
     return card->info.slotObject ? &card->info.slotObject->object() : &object();
@@ -54,7 +55,8 @@ void Board::DoActionOfnBlockTimingEvent(const BlockCard& inBlockObject, Action<>
     timing.autoSelectTime = kAutoTapTime;
     timing.timingFxObj = zvResourceManager::ins()->Instantiate("InGame/FX/UIFX_OfnBlock_Timing", anchor);
     if (Pattern::ViewInfo* gauge = Pattern::GetClassInfo(timing.timingFxObj)) {
-        timing.timingFxObj->setLayerBelow(engine::layerNumber(GameManager::ins()->IsPowerSaveMode() ? "Default" : "UI"));
+        timing.timingFxObj->setLayerBelow(
+            engine::layerNumber(GameManager::ins()->IsPowerSaveMode() ? "Default" : "UI"));
         gauge->onClickOneselfButtonListener = [this] { DoActiveOfnBlockTimingEvent(); };
     }
     showRing(timing, 0);

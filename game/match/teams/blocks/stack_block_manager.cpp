@@ -35,7 +35,8 @@ void StackBlock::Init(Ref<StackBlockManager> inManager) {
 
     engine::onClick(Pattern::GetUIComponent<Button>(passRoot), this, &StackBlock::OnClickBlock);
     engine::onClick(Pattern::GetUIComponent<Button>(disturbRoot), this, &StackBlock::OnClickBlock);
-    engine::onClick(Pattern::GetUIComponent<Button>(characterRoot, "normalButton"), this, &StackBlock::OnClickNormalShoot);
+    engine::onClick(Pattern::GetUIComponent<Button>(characterRoot, "normalButton"), this,
+                    &StackBlock::OnClickNormalShoot);
     engine::onClick(powerButton, this, &StackBlock::OnClickPowerShoot);
     engine::onClick(specialButton, this, &StackBlock::OnClickSpecialShoot);
     ClearCharacter();
@@ -49,7 +50,8 @@ void StackBlock::SetData(eStackBlockType inBlockType, CharacterRef inCharCtr) {
     engine::show(passRoot, blockType == eStackBlockType::Pass);
     engine::show(disturbRoot, blockType == eStackBlockType::Disturb);
     if (charController)
-        engine::loadInto(Pattern::GetUITexture(characterRoot, "normalButton/thumbTexture"), charController->info.charData->thumbResourceName);
+        engine::loadInto(Pattern::GetUITexture(characterRoot, "normalButton/thumbTexture"),
+                         charController->info.charData->thumbResourceName);
 }
 
 void StackBlock::SetStackCount(int inCount) {
@@ -130,7 +132,8 @@ void StackBlockManager::SpawnBlocks() {
     int free = BLOCK_COUNT_MAX - passBlock->stackCount - disturbBlock->stackCount;
     for (const StackRef& stack : charBlockArray) free -= placesOf(stack->stackCount);
     for (; free > 0; --free)
-        SpawnBlock(free == 1 && std::ranges::none_of(charBlockArray, [](const StackRef& stack) { return stack->stackCount > 0; }));
+        SpawnBlock(free == 1 &&
+                   std::ranges::none_of(charBlockArray, [](const StackRef& stack) { return stack->stackCount > 0; }));
 }
 
 void StackBlockManager::SpawnBlock(bool inForceSpawnCharBlock) {
@@ -154,7 +157,10 @@ void StackBlockManager::spend(const StackRef& stack, int count) {
     if (!blockSelectable || stack->stackCount < count) return;
     blockSelectable = false;
     stack->SubStackCount(count);
-    offenceType = offenceActionOf(stack == passBlock ? Offence_Pass : stack == disturbBlock ? Offence_Disturb : Offence, count);
+    offenceType = offenceActionOf(stack == passBlock      ? Offence_Pass
+                                  : stack == disturbBlock ? Offence_Disturb
+                                                          : Offence,
+                                  count);
     offenceChar = stack->charController;
     onActionOffenceBlock();
 }

@@ -44,7 +44,8 @@ void Board::InitUI() {
             .ToastMessageParent = root->find("ToastMessage"),
         };
     }
-    if (const ObjectRef root = initParams.UIBlockFxRootObj) viewInfo.UIFxTimingEventParentObject = root->find("TimingEventPosList");
+    if (const ObjectRef root = initParams.UIBlockFxRootObj)
+        viewInfo.UIFxTimingEventParentObject = root->find("TimingEventPosList");
     SetBlockerOn(false);
 }
 
@@ -127,10 +128,14 @@ float Board::GetCameraRectHeight() {
     const float height = engine::world().part<engine::Screen>().height();
     const auto scene = ZorvaneScene::existing();
     switch (scene ? scene->zviOS.GetDeviceType() : eDeviceType::NONE) {
-        case eDeviceType::iPhoneX_XS: return 1062 / height;
-        case eDeviceType::iPhoneXR: return 786 / height;
-        case eDeviceType::iPhoneXS_Max: return 1179 / height;
-        default: return 1;
+        case eDeviceType::iPhoneX_XS:
+            return 1062 / height;
+        case eDeviceType::iPhoneXR:
+            return 786 / height;
+        case eDeviceType::iPhoneXS_Max:
+            return 1179 / height;
+        default:
+            return 1;
     }
 }
 
@@ -174,7 +179,8 @@ void Board::DoShowAnimationBlockParent(TurnType inTurnType, Action<> inOnFinish)
     if (inTurnType == info.curPlayingTurnType || !viewInfo.UIBlockParentObject) return inOnFinish();
     viewInfo.UIBlockParentObject->setPosition({500, 0, 0});
     if (info.curPlayingTurnType == TurnType::None) return inOnFinish();
-    const ObjectRef anchor = inTurnType == TurnType::Offence ? viewInfo.UIFxOffenceBlockParentObject : viewInfo.UIFxDefenceBlockParentObject;
+    const ObjectRef anchor =
+        inTurnType == TurnType::Offence ? viewInfo.UIFxOffenceBlockParentObject : viewInfo.UIFxDefenceBlockParentObject;
     after(0.5f, [=, this] {
         if (anchor) DoShowFxChangeActionTurn(anchor);
         inOnFinish();
@@ -183,7 +189,8 @@ void Board::DoShowAnimationBlockParent(TurnType inTurnType, Action<> inOnFinish)
 
 void Board::DoShowAnimationBlockParent(Action<> inOnFinish) {
     if (!viewInfo.UIBlockParentObject) return inOnFinish();
-    engine::scaleTo(viewInfo.UIBlockParentObject, 1, {.time = 0.3f, .ease = Ease::OutBack, .from = engine::Vec3{1, 1.2f, 1}});
+    engine::scaleTo(viewInfo.UIBlockParentObject, 1,
+                    {.time = 0.3f, .ease = Ease::OutBack, .from = engine::Vec3{1, 1.2f, 1}});
     after(0.3f, std::move(inOnFinish));
 }
 
@@ -237,7 +244,8 @@ BlockCards Board::takeOff(const std::function<bool(const ZVInGameUIPlayingBlockO
 
 void Board::breakDisturbCards(Action<> onFinish) {
     const auto disturbs = [](const ZVInGameUIPlayingBlockObject& card) { return card.is(BlockType::Offence_Disturb); };
-    if (std::ranges::none_of(cards(), [&](const BlockCard& card) { return card && disturbs(*card); })) return onFinish();
+    if (std::ranges::none_of(cards(), [&](const BlockCard& card) { return card && disturbs(*card); }))
+        return onFinish();
     SetOffenceBlockDragable(false);
     after(1, [=, this] {
         for (const BlockCard& card : takeOff(disturbs)) breakCard(card);

@@ -62,7 +62,8 @@ void Card::Init() {
 void Card::Clear() {
     if (dragItem) dragItem->Clear();
     stopCooltimeView();
-    if (info.skillInvokeObject) info.skillInvokeObject->SubOnChangeTurnCountListener(this, &Card::OnChangeSkillTurnCount);
+    if (info.skillInvokeObject)
+        info.skillInvokeObject->SubOnChangeTurnCountListener(this, &Card::OnChangeSkillTurnCount);
     isPressed = false;
     hideTooltip();
     DoShowFxInvoke(false);
@@ -86,7 +87,8 @@ void Card::SetCharacterController(CharacterRef shooter, CharacterRef partner) {
     info.subCharCtr = partner;
     if (!shooter || !is(Offence)) return;
     info.skillInvokeObject = shooter->GetSkillInvoke(eCharacterSkillType::Special_Main);
-    if (!info.skillInvokeObject) return engine::logError(engine::format("character {0} has no special skill", shooter->info.charId));
+    if (!info.skillInvokeObject)
+        return engine::logError(engine::format("character {0} has no special skill", shooter->info.charId));
     info.skillInvokeObject->AddOnChangeTurnCountListener(this, &Card::OnChangeSkillTurnCount);
 }
 
@@ -152,7 +154,9 @@ void Card::showTooltip() {
     tooltipVisible = true;
     const auto& shooter = info.charCtr->info;
     const bool isDouble = is(Offence_DoubleShoot);
-    const auto& skills = isDouble ? shooter.doubleSkillList : isSpecial() ? shooter.specialSkillList : shooter.powerSkillList;
+    const auto& skills = isDouble      ? shooter.doubleSkillList
+                         : isSpecial() ? shooter.specialSkillList
+                                       : shooter.powerSkillList;
     if (skills.empty() || !skills[0]) return;
     const std::string icon = isSpecial() ? "" : shooter.charData->thumbResourceName;
     ZVInGameUIManager::ins()->SetVisibleSkillToolTip(true, skills[0]->tableData.get(), icon, !isDouble);

@@ -33,7 +33,8 @@ void BlockSpawnForEnemyAIStruct::SetInfo(Row<JBlockSpawnData> inRow) {
 
 std::vector<BlockChance> BlockSpawnForEnemyAIStruct::chances() const {
     if (!tableData || !teamCtr) return {};
-    const bool canDoubleShoot = curBlockCountForDoubleShoot >= doubleShootSpawnAbleCount && !teamCtr->GetDoubleShootableCharacterList().empty();
+    const bool canDoubleShoot =
+        curBlockCountForDoubleShoot >= doubleShootSpawnAbleCount && !teamCtr->GetDoubleShootableCharacterList().empty();
     const int inside = static_cast<int>(teamCtr->info.insideCharCtrList.size());
     return {
         {Offence, atLevel(tableData->OneBlockProb, inside)},

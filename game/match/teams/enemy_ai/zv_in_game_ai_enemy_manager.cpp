@@ -101,7 +101,8 @@ bool AI::fitsTeam(const ZVInGameUIPlayingBlockEnemyAIStruct& block, bool canDoub
     const auto isInside = [&](const CharacterRef& character) { return rules.isInside(character); };
     if (block.curBlockType == eGamePlayingBlockType::Offence_Pass) return rules.canPass();
     if (block.curBlockType == eGamePlayingBlockType::Offence_DoubleShoot)
-        return canDoubleShoot && block.charCtr && std::ranges::any_of(block.charCtr->info.doubleSkillCharCtrList, isInside);
+        return canDoubleShoot && block.charCtr &&
+               std::ranges::any_of(block.charCtr->info.doubleSkillCharCtrList, isInside);
     return !block.charCtr || isInside(block.charCtr);
 }
 
@@ -129,8 +130,8 @@ void AI::SetTargetCharCtr(CharacterRef inCharCtr) {
 void AI::DoCreate() {
     if (!info.teamCtr || UITarget) return;
     if (!UIDebugLogObject) {
-        UIDebugLogObject = zvResourceManager::ins()->Instantiate("InGame/IngameMain/UI/ZVInGameUIEnemyAIDebug",
-                                                                 ZVInGameUIManager::ins()->uiInfo.UIPopupParentObject, true);
+        UIDebugLogObject = zvResourceManager::ins()->Instantiate(
+            "InGame/IngameMain/UI/ZVInGameUIEnemyAIDebug", ZVInGameUIManager::ins()->uiInfo.UIPopupParentObject, true);
         engine::show(UIDebugLogObject, debugSwitch.isShowDebugUI);
     }
     UITurnCount = Pattern::DoCreate(UIDebugLogObject, "TurnCount");

@@ -40,10 +40,14 @@ void Card::showPortrait(UIIconTitleValuePatternObject& pattern, const ZVInGameCh
     const std::string& thumbnail = character.info.charData->thumbResourceName;
     if (!thumbnail.empty() && !engine::equalIgnoringCase(thumbnail, "none")) pattern.SetIconTexture(thumbnail);
     switch (character.info.playerType) {
-        case eElementalType::PASSION: return pattern.SetFgName("ingame_atkBlock_striker_cover");
-        case eElementalType::FIGHTING: return pattern.SetFgName("ingame_atkBlock_attacker_cover");
-        case eElementalType::COURAGE: return pattern.SetFgName("ingame_atkBlock_defender_cover");
-        default: return;
+        case eElementalType::PASSION:
+            return pattern.SetFgName("ingame_atkBlock_striker_cover");
+        case eElementalType::FIGHTING:
+            return pattern.SetFgName("ingame_atkBlock_attacker_cover");
+        case eElementalType::COURAGE:
+            return pattern.SetFgName("ingame_atkBlock_defender_cover");
+        default:
+            return;
     }
 }
 
