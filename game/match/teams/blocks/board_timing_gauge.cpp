@@ -1,5 +1,6 @@
 // The ring that closes around a chosen special or double shot, and the player's tap on it.
 
+#include "engine/motion/widget_tween.h"
 #include "game/app/game_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/content/zv_resource_manager.h"
@@ -113,6 +114,7 @@ void Board::DoActionOfnBlockTimingEventResult(const ObjectRef& inParent) {
     if (!effect) return engine::logError("(E> lFxObj == null : " + path);
     const Timing::ResultLook& look = Timing::lookOf(info.ofnBlockTimingEventData.curTimingResultType);
     Pattern::DoCreate(effect)->SetIconName(look.textSprite);
+    engine::restartTweens(effect);
     delay(effect, 1.5f, [effect] { zvResourceManager::ins()->DestroyOrCache(effect); });
     if (!look.sound.empty()) SoundManager::ins()->PlayUISound(look.sound);
 }
