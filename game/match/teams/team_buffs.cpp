@@ -162,7 +162,7 @@ void Team::InitPersnolCombinationBuff(const CharList& characters) {
 
 void Team::InitRelayGameCheerBuff() {
     std::vector<JRelayGameCheerBuffData> sums;
-    if (const auto relay = account().RelayGameTeam) {
+    if (const auto relay = account().userData.RelayGameTeam) {
         for (const RelayGameCheer& card : relay->LIST_BUFF_CARD) {
             const auto same = std::ranges::find_if(sums, [&](const JRelayGameCheerBuffData& sum) {
                 return sum.TargetSetId == card.BUFF->TargetSetId && sum.StatType == card.BUFF->StatType;
@@ -206,7 +206,7 @@ void Team::InitSupporterLeaderSkillBuff() {
 
 void Team::InitAwayGameBuff() {
     if (GameManager::ins()->currentInGameRule != eInGameRule::INGAME_AWAYGAME || info.teamTypeNo != 1) return;
-    const UserInvitationPtr ticket = account().curAwayGameTicketData;
+    const UserInvitationPtr ticket = account().userData.curAwayGameTicketData;
     if (!ticket) return;
     Buffs buffs;
     const auto take = [&](const std::vector<int>& ids, const std::vector<float>& values) {

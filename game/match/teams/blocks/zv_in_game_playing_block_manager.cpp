@@ -126,7 +126,7 @@ void Board::SendHangEvent(std::string inCode, std::any inParameter) {
 
 float Board::GetCameraRectHeight() {
     const float height = engine::world().part<engine::Screen>().height();
-    const auto scene = ZorvaneScene::existing();
+    const auto scene = ZorvaneScene::Instance();
     switch (scene ? scene->zviOS.GetDeviceType() : eDeviceType::NONE) {
         case eDeviceType::iPhoneX_XS:
             return 1062 / height;

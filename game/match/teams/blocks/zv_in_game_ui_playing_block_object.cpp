@@ -30,6 +30,7 @@ BlockCard Card::SpawnBlock(eGamePlayingBlockType type, CharacterRef shooter, Cha
     const Ref<engine::Object> made = instantiateCard("ZVInGameUIPlayingBlock", type);
     if (!made) return nullptr;
     const BlockCard card = made->getOrAdd<Card>();
+    made->setName("Card");
     card->Clear();
     card->info.curBlockType = type;
     card->Init();
