@@ -1,12 +1,13 @@
 #pragma once
 
-#include <string_view>
-
 #include "game/match/lifecycle/in_game_rule.h"
 
 namespace zorvane {
 
 class ZVInGameManager;
+
+// How the court is uncovered and covered again.
+enum class eTransitionPattern { Story, Competition };
 
 // What sets a rule apart while its match is set up and introduced.
 struct MatchRule {
@@ -22,7 +23,7 @@ struct MatchRule {
     Boss boss = Boss::Never;
     int music = 0;      // for a stage that names none
     int bossMusic = 0;  // instead of it, in a boss battle
-    std::string_view transition = "Story";
+    eTransitionPattern transition = eTransitionPattern::Story;
 };
 
 // For an unknown rule, a row without a set-up.

@@ -66,7 +66,7 @@ public:
 private:
     engine::Vec3 placeCentredOn(const engine::Object& target) const;
     ObjectRef makeLensFx(std::string_view key, float distance);
-    ObjectRef showSpeedLines(std::string_view name, const ZVInGameCharacterController& shooter);
+    ObjectRef showSpeedLines(std::string_view key, const ZVInGameCharacterController& shooter);
     ObjectRef playLensFx(ObjectRef& kept, std::string_view key, float distance, engine::Action<> onFinish);
     void takeAway(ObjectRef& kept);
 

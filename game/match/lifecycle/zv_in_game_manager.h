@@ -10,8 +10,6 @@
 
 namespace zorvane {
 
-class TeamCharacterInfoData_PVP;
-class ZVInGameCharacterController;
 class ZVInGameMapManager;
 class ZVInGamePlayingManager;
 class ZVInGameTeamManager;
@@ -194,8 +192,9 @@ private:
     engine::Action<> entering(eGameStatus status);
     void leaveWithNotice();
     void introduceStage(engine::Action<> inOnFinish);
-    void reenterScene();
+    engine::Action<> reenteringScene();
 
+    static void endLoading();
     engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);
     engine::Routine CoSpawnTeams();
     engine::Routine CoSpawnGhosts(std::vector<std::shared_ptr<ZVInGameCharacterData>> ghosts);
@@ -204,9 +203,8 @@ private:
     Stage& makeStage();
     template <class Stage>
     bool setUpTableStage(int chosenId);
-    void takeStage();
-    void setUpPlayerTeam();
-    void setUpEnemyTeam(ZVInGameLocalModeTeamInitParams team);
+    bool playAgainst(ZVInGameLocalModeTeamInitParams enemies);
+    bool playCurrentTeamAgainst(ZVInGameLocalModeTeamInitParams enemies);
     ZVInGameTeamBaseParams makeTeam(const ZVInGameLocalModeTeamInitParams& described, bool isPlayers) const;
 
     std::shared_ptr<ZVBackButtonEventStruct> m_backKey;

@@ -45,6 +45,9 @@ public:
     void Clear();
 
     void created() override;
+
+private:
+    void hideCalls();
 };
 
 }  // namespace zorvane

@@ -1,0 +1,76 @@
+// The ways out of a match, and the change of teams within a raid.
+
+#include "game/app/game_manager.h"
+#include "game/app/zorvane_scene.h"
+#include "game/match/lifecycle/delays.h"
+#include "game/match/lifecycle/zv_in_game_camera_controller.h"
+#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/net/protocol/enums.h"
+#include "game/standins/hud.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+
+namespace zorvane {
+
+void ZVInGameManager::DoMoveOutGame() {
+    GameStop([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame); });
+}
+
+void ZVInGameManager::DoMoveSceneLobby() {
+    GameStop([] {
+        windows().SetLobbyWindow();
+        ZorvaneScene::go_Lobby();
+    });
+}
+
+void ZVInGameManager::DoMoveCompetition() { GameStop(&ZorvaneScene::go_Lobby); }
+void ZVInGameManager::DoMoveChallengeScene() { GameStop(&ZorvaneScene::go_ChallengeScene); }
+
+void ZVInGameManager::DoMoveSceneReplay() {
+    GameStop([this] { ZorvaneScene::goReplayGame_Story({}, bound(this, [this] { Restart(); })); });
+}
+
+void ZVInGameManager::DoMoveSceneRaplaySubStory() {
+    GameStop([this] { ZorvaneScene::goReplayGame_SubStory({}, bound(this, [this] { Restart(); })); });
+}
+
+engine::Action<> ZVInGameManager::reenteringScene() {
+    return bound(this, [this] { GameStop([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); }); });
+}
+
+void ZVInGameManager::DoMoveSceneReplayTower() { ZorvaneScene::goReplayGame_Tower({}, reenteringScene()); }
+void ZVInGameManager::DoMoveNextTowerStage() { ZorvaneScene::goNextGameStage_Tower({}, reenteringScene()); }
+void ZVInGameManager::DoMoveDailyBattleRetry() { ZorvaneScene::goRetryGameStage_DailyBattle({}, reenteringScene()); }
+
+void ZVInGameManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) {
+    ZorvaneScene::goRetryNextStage_UnderGround({}, [resetCallback, reenter = reenteringScene()](int result) {
+        result == static_cast<int>(ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) ? resetCallback() : reenter();
+    });
+}
+
+void ZVInGameManager::leaveWithNotice() {
+    endLoading();
+    if (info.uiMgr) windows().InitInGame(info.uiMgr->uiInfo.UIPopupParentObject);
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Ingame_Msg_StageMissing"),
+                                      bound(this, [this] { DoMoveSceneLobby(); }));
+}
+
+void ZVInGameManager::ChangeNextRaidTeam(int /*inCurTeamIndex*/, engine::Action<> inOnFinish) {
+    const auto change = [this, inOnFinish] {
+        const auto camera = ZVInGameCameraController::ins();
+        camera->DoFocusTargetWithFov_Default(&info.playingMgr->object());
+        info.playingMgr->info.reserveTeamPassSkill = false;
+        if (info.uiMgr) info.uiMgr->ResetTeamPassSkillGauge();
+        info.teamMgr->info.playerTeamCtr->ChangeNextRaidTeam();
+        if (info.uiMgr) info.uiMgr->UpdateViewTopLeftTeamIndex();
+        info.playingMgr->UpdateTeamCharCount(1);
+        info.playingMgr->UpdateCaptainSkillPoint();
+        camera->OnGameReady(inOnFinish);
+    };
+    delay(this, 2, [change] { ZVInGameCameraController::ins()->OnGameExit(change); });
+}
+
+}  // namespace zorvane
