@@ -1,5 +1,6 @@
 #include "engine/motion/appearance.h"
 
+#include "engine/motion/effect_shape.h"
 #include "engine/motion/sprite_renderer.h"
 #include "engine/widgets/panel.h"
 #include "engine/widgets/widget.h"
@@ -16,6 +17,8 @@ void useVisual(const Object& object, const Use& use) {
         use(*panel);
     else if (const Ref<SpriteRenderer> sprite = object.get<SpriteRenderer>())
         use(*sprite);
+    else if (const Ref<EffectShape> shape = object.get<EffectShape>())
+        use(*shape);
 }
 
 }  // namespace

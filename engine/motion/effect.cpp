@@ -1,7 +1,6 @@
 #include "engine/motion/effect.h"
 
 #include "engine/motion/animator.h"
-#include "engine/motion/particles.h"
 
 namespace engine {
 
@@ -10,10 +9,12 @@ std::optional<float> effectLength(const Object& object) {
     for (const Ref<Animator>& animator : object.allBelow<Animator>(Search::ActiveOnly))
         if (animator->isActive()) longest = std::max(longest, animator->length());
     if (longest > 0) return longest;
-    for (const Ref<Particles>& particles : object.allBelow<Particles>(Search::ActiveOnly)) {
-        if (!particles->isActive()) continue;
-        if (particles->loops) return std::nullopt;
-        longest = std::max(longest, particles->duration + particles->startDelay);
+    for (const Ref<Component>& component : object.allBelow<Component>(Search::ActiveOnly)) {
+        const auto* part = component->isActive() ? dynamic_cast<const Lasting*>(component.get()) : nullptr;
+        if (!part) continue;
+        const std::optional<float> length = part->lasts();
+        if (!length) return std::nullopt;
+        longest = std::max(longest, *length);
     }
     return longest;
 }

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/motion/effect.h"
 #include "engine/motion/sorted_visual.h"
 
 namespace engine {
 
 // A burst or a stream of sparks, in scaled time. It starts whenever its object is switched on, unless it `waits` for
 // `play`. The calls reach the particles below its object too, unless told `Alone`.
-class Particles : public SortedVisual {
+class Particles : public SortedVisual, public Lasting {
     FIELDS(Particles, SortedVisual, loops, duration, startDelay, waits, colour, reach, size)
 public:
     bool loops = false;
@@ -22,6 +23,8 @@ public:
     void stop(Whom whom = WithChildren);  // the sparks under way still burn down
     void clear(Whom whom = WithChildren);
     bool isPlaying() const;  // there are sparks, or there will be
+
+    std::optional<float> lasts() const override { return loops ? std::nullopt : std::optional(startDelay + duration); }
 
     void enabled() override;
     void draw(Canvas& canvas, const Seen& seen) override;

@@ -2,8 +2,11 @@
 
 #include "engine/layouts/scene.h"
 #include "game/app/game_manager.h"
+#include "game/app/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zorvane_resource_storage.h"
+#include "game/match/lifecycle/effect_list.h"
+#include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -24,10 +27,20 @@ void enterOutGame() {
     engine::instantiate(ZorvaneScene::SceneName_OutGame);
 }
 
+// A match that no entry has prepared is the story's first stage.
+void chooseStage() {
+    eInGameRule& rule = GameManager::ins()->currentInGameRule;
+    const Rows<JStoryStageData> stages = tables().GetTableData<TABLEDATA::JStoryStage>();
+    if (rule != eInGameRule::NONE || stages.empty()) return;
+    rule = eInGameRule::INGAME_STORY;
+    account().storyData.curStoryStageData = stages.front();
+}
+
 }  // namespace
 
 Game::Game(engine::AppOptions options) : app(std::move(options)) {
     connectContent();
+    connectEffectList();
     app.open = [this](const std::string& name) { return open(name); };
     if (app.options.open.empty() && app.options.script.empty())
         engine::loadScene("Logo");
@@ -39,6 +52,7 @@ bool Game::open(const std::string& name) {
     if (name == "Logo" || name == ZorvaneScene::SceneName_Login) return engine::loadScene(name) != nullptr;
     if (name == ZorvaneScene::SceneName_OutGame || name == ZorvaneScene::SceneName_InGame) {
         if (!ZorvaneScene::Instance()) engine::instantiate("StartLoading/LoadingScreen");
+        if (name == ZorvaneScene::SceneName_InGame) chooseStage();
         ZorvaneScene::ChangeScene(name);
         return true;
     }

@@ -38,6 +38,12 @@ void PlayAudioClip::playIf(bool wanted) const {
     sound->run(CoPlayClip(audioClip, volume, delay));
 }
 
+std::optional<float> PlayAudioClip::lasts() const {
+    if (!playAwake && !playEnable) return 0;
+    const auto clip = clipOf(ZorvaneResourceStorage::LoadAsset(audioClip, engine::AssetType::Sound));
+    return clip ? delay + clip->length() : 0;
+}
+
 void AnimationEventListner::OnPlayUISound(const std::string& inKeyname) { SoundManager::ins()->PlayUISound(inKeyname); }
 void AnimationEventListner::OnPlaySFXSound(const std::string& inKeyname) {
     SoundManager::ins()->PlaySFXSound(inKeyname);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/effect.h"
 #include "engine/objects/callbacks.h"
 #include "engine/objects/component.h"
 #include "game/content/sound_records.h"
@@ -31,7 +32,7 @@ private:
 };
 
 // Plays a clip of its own as an effect.
-class PlayAudioClip : public engine::Component {
+class PlayAudioClip : public engine::Component, public engine::Lasting {
     FIELDS(PlayAudioClip, engine::Component, delay, audioClip, volume, playAwake, playEnable, playDisable)
 public:
     float delay = 0;
@@ -40,6 +41,8 @@ public:
     bool playAwake = true;
     bool playEnable = false;
     bool playDisable = false;
+
+    std::optional<float> lasts() const override;
 
     void created() override { playIf(playAwake); }
     void enabled() override { playIf(playEnable); }

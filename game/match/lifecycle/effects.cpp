@@ -21,7 +21,8 @@ Ref<Object> makeFx(std::string_view key, const FxPlace& place) {
         ZVInGameFxManager::ins()->AddFx(effect);
     if (place.on) ZVInGameFxManager::ins()->AddCharFx(effect, place.on);
     if (place.at) effect->setWorldPosition(*place.at);
-    if (place.depth) SortOrderDepthObject::DoCreate(effect, eSetSortOrderDepthType::Sum)->SetSortOrderDepth(*place.depth);
+    if (place.depth)
+        SortOrderDepthObject::DoCreate(effect, eSetSortOrderDepthType::Sum)->SetSortOrderDepth(*place.depth);
     return effect;
 }
 

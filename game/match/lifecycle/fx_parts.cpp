@@ -89,8 +89,10 @@ void BillboardObject::UpdatePosition() {
 
 void FxForceTransform::lateUpdate() {
     if (scale.isUsed) setWorldScale(object(), scale.vector);
-    if (rotation.isUsed) rotation.isLocal ? object().setAngles(rotation.vector) : setWorldAngles(object(), rotation.vector);
-    if (position.isUsed) position.isLocal ? object().setPosition(position.vector) : object().setWorldPosition(position.vector);
+    if (rotation.isUsed)
+        rotation.isLocal ? object().setAngles(rotation.vector) : setWorldAngles(object(), rotation.vector);
+    if (position.isUsed)
+        position.isLocal ? object().setPosition(position.vector) : object().setWorldPosition(position.vector);
 }
 
 Ref<ZVInGameFxCanvasTextObject> ZVInGameFxCanvasTextObject::DoCreate(const Ref<Object>& object, std::string_view text) {

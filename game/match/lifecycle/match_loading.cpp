@@ -28,7 +28,8 @@ engine::Wait advance(float share) {
 }
 
 void setProgress(float share) {
-    if (const Ref<ZorvaneScene> changer = ZorvaneScene::Instance()) changer->AddLoading(changer->loadingPercent = share);
+    if (const Ref<ZorvaneScene> changer = ZorvaneScene::Instance())
+        changer->AddLoading(changer->loadingPercent = share);
 }
 
 std::vector<std::string> templatesOf(eInGameRule rule) {

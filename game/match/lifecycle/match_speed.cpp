@@ -18,9 +18,12 @@ float timeScale(float times) {
     const engine::Ref<GameManager> game = GameManager::ins();
     if (!game->isRepeatBattle) return kNormalScale * times;
     switch (game->repeatBattleSpeed()) {
-        case eRepeatBattleSpeed::BASE: return kRepeatScale;
-        case eRepeatBattleSpeed::X2: return kNormalScale * 2;
-        case eRepeatBattleSpeed::X4: return kNormalScale * 4;
+        case eRepeatBattleSpeed::BASE:
+            return kRepeatScale;
+        case eRepeatBattleSpeed::X2:
+            return kNormalScale * 2;
+        case eRepeatBattleSpeed::X4:
+            return kNormalScale * 4;
     }
     return kNormalScale * times;
 }

@@ -11,8 +11,9 @@ COMPONENT(ScreenTransition)
 void ScreenTransition::move(float from, float to) {
     engine::stopTweens(object());
     m_closed = from;
-    engine::valueTo(object(), from, to,
-                    {.time = duration, .ease = engine::Ease::InOutCubic, .onUpdate = [this](float now) { m_closed = now; }});
+    engine::valueTo(
+        object(), from, to,
+        {.time = duration, .ease = engine::Ease::InOutCubic, .onUpdate = [this](float now) { m_closed = now; }});
 }
 
 void ScreenTransition::draw(engine::Canvas& canvas, const engine::Seen&) {

@@ -114,9 +114,12 @@ void SortOrderDepthObject::SetSortOrderDepth(int inDepth, eSetSortOrderDepthType
         switch (inType) {
             case eSetSortOrderDepthType::World_X10000_Z1000:
                 return inDepth + own % kStep + static_cast<int>(curSortOrderType);
-            case eSetSortOrderDepthType::Sum: return own + inDepth;
-            case eSetSortOrderDepthType::Set: return inDepth;
-            default: return own;
+            case eSetSortOrderDepthType::Sum:
+                return own + inDepth;
+            case eSetSortOrderDepthType::Set:
+                return inDepth;
+            default:
+                return own;
         }
     };
     for (const auto& [visual, own] : m_visuals)

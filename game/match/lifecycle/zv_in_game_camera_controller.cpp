@@ -41,8 +41,8 @@ void ZVInGameCameraController::created() {
 
 void ZVInGameCameraController::update() {
     if (!Target || !cam || engine::frameTime() <= 0) return;
-    SetPosition(
-        engine::smoothDamp(object().worldPosition(), placeCentredOn(*Target), velocity, kDampTime, engine::frameTime()));
+    SetPosition(engine::smoothDamp(object().worldPosition(), placeCentredOn(*Target), velocity, kDampTime,
+                                   engine::frameTime()));
 }
 
 // Where the camera has the target in its middle, at the same distance as now.
@@ -157,9 +157,12 @@ ObjectRef ZVInGameCameraController::DoShowFxSkillBG(bool inBool, float inAlpha) 
 ObjectRef ZVInGameCameraController::DoShowFxSpeedLine(const CharacterRef& inCharCtr) {
     if (!inCharCtr) return nullptr;
     switch (inCharCtr->info.playerType) {
-        case eElementalType::PASSION: return showSpeedLines("InGame/FX/StrikerSpeedLines", *inCharCtr);
-        case eElementalType::COURAGE: return showSpeedLines("InGame/FX/DefenderSpeedLines", *inCharCtr);
-        default: return showSpeedLines("InGame/FX/AttackerSpeedLines", *inCharCtr);
+        case eElementalType::PASSION:
+            return showSpeedLines("InGame/FX/StrikerSpeedLines", *inCharCtr);
+        case eElementalType::COURAGE:
+            return showSpeedLines("InGame/FX/DefenderSpeedLines", *inCharCtr);
+        default:
+            return showSpeedLines("InGame/FX/AttackerSpeedLines", *inCharCtr);
     }
 }
 
@@ -217,10 +220,14 @@ void ZVInGameCameraController::Clear() {
 
 ZVCamera::eDeviceType ZVCamera::GetDeviceType() {
     switch (static_cast<int>(engine::world().part<engine::Screen>().width())) {
-        case 2436: return eDeviceType::iPhoneX_XS;
-        case 1792: return eDeviceType::iPhoneXR;
-        case 2688: return eDeviceType::iPhoneXS_Max;
-        default: return eDeviceType::NONE;
+        case 2436:
+            return eDeviceType::iPhoneX_XS;
+        case 1792:
+            return eDeviceType::iPhoneXR;
+        case 2688:
+            return eDeviceType::iPhoneXS_Max;
+        default:
+            return eDeviceType::NONE;
     }
 }
 

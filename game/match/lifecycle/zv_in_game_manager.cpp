@@ -88,15 +88,24 @@ void ZVInGameManager::GameActionForGameStatus(eGameStatus inGameStatus) {
     if (inGameStatus == Result && std::exchange(m_hasResult, true)) return;
     info.curGameStatus = inGameStatus;
     switch (inGameStatus) {
-        case InitParam: return DoActionGameInitParams(entering(Create));
-        case Create: return DoActionGameCreate(entering(Load));
-        case Load: return void(run(DoActionGameLoad(entering(Init))));
-        case Init: return DoActionGameInit(entering(Ready));
-        case Ready: return DoActionGameReady(entering(PlayingStart));
-        case PlayingStart: return DoActionGamePlayingStart(entering(Result));
-        case Result: return DoActionGameResult(entering(Finish));
-        case Finish: return DoActionGameFinish({});
-        default: return;
+        case InitParam:
+            return DoActionGameInitParams(entering(Create));
+        case Create:
+            return DoActionGameCreate(entering(Load));
+        case Load:
+            return void(run(DoActionGameLoad(entering(Init))));
+        case Init:
+            return DoActionGameInit(entering(Ready));
+        case Ready:
+            return DoActionGameReady(entering(PlayingStart));
+        case PlayingStart:
+            return DoActionGamePlayingStart(entering(Result));
+        case Result:
+            return DoActionGameResult(entering(Finish));
+        case Finish:
+            return DoActionGameFinish({});
+        default:
+            return;
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/widget.h"
 #include "game/app/game_manager.h"
 #include "game/match/lifecycle/delays.h"
+#include "game/match/lifecycle/sort_order_depth_object.h"
 
 namespace zorvane {
 
@@ -19,6 +20,18 @@ void ZVInGameRefereeController::created() {
     MonoSingletonForOneScene::created();
     info.posDefault = object().worldPosition();
     if (initParams.refereeViewObject) info.refereeAnimator = initParams.refereeViewObject->getBelow<engine::Animator>();
+}
+
+void ZVInGameRefereeController::started() {
+    SortOrderDepthObject::DoCreate(
+        initParams.refereeViewObject,
+        {.setDepthType = eSetSortOrderDepthType::World_X10000_Z1000, .isExcludeCharShadow = true});
+    DoPlayAnimation("idel");
+}
+
+void ZVInGameRefereeController::lateUpdate() {
+    if (initParams.refereeViewObject)
+        SortOrderDepthObject::GetComponent(initParams.refereeViewObject)->UpdateSortOrderDepth();
 }
 
 void ZVInGameRefereeController::DoPlayAnimation(std::string_view inAniName, bool /*inIsForce*/) {

@@ -45,6 +45,8 @@ public:
     void Clear();
 
     void created() override;
+    void started() override;
+    void lateUpdate() override;
 
 private:
     void hideCalls();

@@ -98,7 +98,8 @@ Routine ZVInGameResourceManager::CoLoadBundle(std::string name) {
 Routine ZVInGameResourceManager::LoadCharacterObjectPrefabAsyc(std::string inPath, eResourceUseType inResourceUseType) {
     if (inPath.empty()) co_return;
     const auto storage = ZorvaneResourceStorage::existing();
-    if (const auto held = storage && storage->CharacterObject ? storage->CharacterObject->GetLoadedPrefab(inPath) : nullptr)
+    if (const auto held =
+            storage && storage->CharacterObject ? storage->CharacterObject->GetLoadedPrefab(inPath) : nullptr)
         zvResourceManager::ins()->AddLoadedPrefabCache(held->name(), held, inResourceUseType);
     else
         co_await zvResourceManager::ins()->PreLoadCacheAsync(inPath, inResourceUseType);

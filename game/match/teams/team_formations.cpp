@@ -71,8 +71,8 @@ void ZVInGameTeamController::DoActionChanegFormationType(eTeamFormationType type
             const ObjectRef place = character ? placeOf(character->info.formationNo) : nullptr;
             if (!place || character->HasLock(eAbilityLock::isNoMoveFormation)) continue;
             const float way = (place->worldPosition() - character->object().worldPosition()).length();
-            DoActionMoveFormation(character, std::max(kShortestWalk, std::min(way, kLongestWay) / kLongestWay * duration),
-                                  target);
+            DoActionMoveFormation(character,
+                                  std::max(kShortestWalk, std::min(way, kLongestWay) / kLongestWay * duration), target);
         }
     m_walks.AddTimer(duration, std::move(inOnFinish));
 }

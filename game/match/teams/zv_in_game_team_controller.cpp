@@ -58,7 +58,8 @@ void ZVInGameTeamController::Create() {
     for (const CharRef& former : std::exchange(info.charCtrList, {}))
         if (former) former->object().destroyNow();
     for (int place = 0; place < std::ssize(info.charDataList); ++place)
-        if (const CharacterDataPtr& data = info.charDataList[place]; data && data->charId > 0) makeCharacter(place, data);
+        if (const CharacterDataPtr& data = info.charDataList[place]; data && data->charId > 0)
+            makeCharacter(place, data);
     Init();
 }
 
@@ -127,14 +128,20 @@ void ZVInGameTeamController::emptyPlaces() {
     info.benchCharCtrList.clear();
 }
 
+bool ZVInGameTeamController::rests(const ZVInGameCharacterController& character) const {
+    return character.info.formationNo < 0 ||
+           (IsRaidTeam() && character.info.charData->raidTeamIndex != info.raidTeamIndex);
+}
+
 // Into the list that its number stands for, and out of the others.
 void ZVInGameTeamController::sortIn(const CharRef& character) {
     const int number = character->info.formationNo;
     const int insidePlaces = currentMatchRule() == eInGameRule::INGAME_ATHLETIC ? 6 : 4;
-    const bool rests = number < 0 || (IsRaidTeam() && character->info.charData->raidTeamIndex != info.raidTeamIndex);
     for (CharList* list : {&info.insideCharCtrList, &info.outsideCharCtrList, &info.benchCharCtrList})
         std::erase(*list, character);
-    (rests ? info.benchCharCtrList : number < insidePlaces ? info.insideCharCtrList : info.outsideCharCtrList)
+    (rests(*character)       ? info.benchCharCtrList
+     : number < insidePlaces ? info.insideCharCtrList
+                             : info.outsideCharCtrList)
         .push_back(character);
 }
 
@@ -157,6 +164,7 @@ void ZVInGameTeamController::hideBenchBars() {
 }
 
 void ZVInGameTeamController::ResetGame() {
+    m_walks.Renew();
     info.curHasBallCharCtr = info.nextHasBallCharCtr = info.curEnemyDefCharCtr = info.EnemyTargetingCharCtr = nullptr;
     info.enemyTargetingForceCharCtrList.clear();
     info.supporterCharCtr = nullptr;
@@ -175,6 +183,7 @@ void ZVInGameTeamController::RestorePowerSaveMode() {
 }
 
 void ZVInGameTeamController::Clear() {
+    m_walks.Renew();
     for (const CharRef& character : CharList(info.charCtrList))
         if (character) character->RemoveSelf(true);
     info = {.skillInvokeParent = info.skillInvokeParent};
@@ -230,7 +239,8 @@ CharacterRef ZVInGameTeamController::pick(const CharList& characters) {
 }
 
 CharacterRef ZVInGameTeamController::GetCharCtrInInsideForRandom() {
-    const CharList open = those(info.insideCharCtrList, [](auto& one) { return !one.HasLock(eAbilityLock::isUntargetable); });
+    const CharList open =
+        those(info.insideCharCtrList, [](auto& one) { return !one.HasLock(eAbilityLock::isUntargetable); });
     return pick(open.empty() ? info.insideCharCtrList : open);
 }
 

@@ -4,6 +4,7 @@
 #include "game/account/models/team_sum_power.h"
 #include "game/match/combat/character_stat_object.h"
 #include "game/match/combat/zv_in_game_char_action_count_group.h"
+#include "game/match/lifecycle/zv_in_game_tween_object.h"
 #include "game/match/lifecycle/zv_random.h"
 #include "game/match/skills/skill_types.h"
 #include "game/match/teams/team_types.h"
@@ -82,6 +83,9 @@ public:
 
     TeamSumPower refBattlePowerData;
 
+    // A character of no team yet, from its template; none without that.
+    static CharRef instantiateCharacter(const ObjectRef& parent);
+
     // Set-up and life cycle.
     void SetInfo(const ZVInGameTeamBaseParams& params);
     void Create();
@@ -121,8 +125,8 @@ public:
     void MoveCharacterToPosition(const CharRef& inCharCtr, engine::Vec3 position, float duration,
                                  const ObjectRef& target = {}, engine::Action<> inOnFinish = {});
     engine::Vec3 GetCurrentFormationPosition(int formationNo) const;
-    ObjectRef GetLimitFormationPositionObject() const;  // the first free place
-    ObjectRef GetLimitFormationPositionObjectOfOutside() const;
+    ObjectRef GetLimitFormationPositionObject() const { return placeOf(firstFreePlace(0)); }
+    ObjectRef GetLimitFormationPositionObjectOfOutside() const { return placeOf(firstFreePlace(kFirstOutsidePlace)); }
     void UpdateChracterDirectionAll(const ObjectRef& target) { UpdateChracterDirection(info.charCtrList, target); }
     static void UpdateChracterDirection(const CharList& characters, const ObjectRef& target);
     static void DoPlayCharAniamtion(const CharList& characters, const std::string& name, bool isForce);
@@ -164,11 +168,13 @@ public:
     void created() override;
 
 protected:
-    // The character at `place`, with its controller and its data.
-    virtual CharRef makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data);
-    CharRef join(const CharRef& character, int place, const std::shared_ptr<ZVInGameCharacterData>& data);
+    // Makes the character at `place` and has it `join`.
+    virtual void makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data);
+    void join(const CharRef& character, int place, const std::shared_ptr<ZVInGameCharacterData>& data);
 
 private:
+    static constexpr int kFirstOutsidePlace = 4;
+
     CharRef pick(const CharList& characters);
     CharRef findBySn(int64_t sn) const;
     void initOrdinary();
@@ -177,23 +183,31 @@ private:
     void initSupporter();
     void numberRaidTeams();
     void applyRelayHealth();
+    void fieldRaidTeam(int index);
+    bool rests(const ZVInGameCharacterController& character) const;
+    void emptyPlaces();
     void sortIn(const CharRef& character);
+    void hideBenchBars();
+    ObjectRef placeOf(int formationNo) const;
+    int firstFreePlace(int lowest) const;
     void selectFormation(eTeamFormationType type);
     void putOnPlace(const CharRef& character);
     void replaceFromBench(const CharRef& dead, engine::Action<> inOnFinish);
     void replaceFromOutside(const CharRef& dead, engine::Action<> inOnFinish);
+
+    ZVInGameTweenObject m_walks{this};  // a replay calls them off
 };
 
 // The player's side.
 class ZVInGameUserTeamCtr : public ZVInGameTeamController {
     FIELDS(ZVInGameUserTeamCtr, ZVInGameTeamController)
-    CharRef makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data) override;
+    void makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data) override;
 };
 
 // The other one. In an athletic match it consists of things.
 class ZVInGameEnemyTeamCtr : public ZVInGameTeamController {
     FIELDS(ZVInGameEnemyTeamCtr, ZVInGameTeamController)
-    CharRef makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data) override;
+    void makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data) override;
 };
 
 }  // namespace zorvane
