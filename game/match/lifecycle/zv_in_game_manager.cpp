@@ -10,7 +10,6 @@
 #include "game/content/sound_manager.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/match_rules.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
@@ -234,11 +233,7 @@ void ZVInGameManager::GameStop(Action<> inOnFinish) {
 void ZVInGameManager::Clear() {
     stopRoutines();
     if (info.teamMgr) info.teamMgr->Clear();
-    if (info.playingMgr) {
-        for (const CharacterRef& ghost : std::exchange(info.playingMgr->info.ghostCharacterList, {}))
-            if (ghost) ghost->RemoveSelf(true);
-        info.playingMgr->Clear();
-    }
+    if (info.playingMgr) info.playingMgr->Clear();
     if (info.uiMgr) info.uiMgr->Clear();
     if (info.mapMgr) info.mapMgr->Clear();
     if (const auto skills = ZVInGameSkillManager::existing()) skills->Clear();
