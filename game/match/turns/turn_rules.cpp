@@ -5,6 +5,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "game/net/protocol/league_records.h"
+#include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 
 namespace zorvane {
@@ -100,6 +101,10 @@ std::array<eElementalType, 3> preferredTargets(eElementalType attacker) {
         default:
             return {NONE, NONE, NONE};
     }
+}
+
+bool hasCondition(const JAIData& row, std::string_view condition) {
+    return engine::equalIgnoringCase(engine::trimmed(row.ConditionType), condition);
 }
 
 int capsuleGrade(std::span<const AthleticLevelReward> rewards, int level) {

@@ -10,6 +10,7 @@
 namespace zorvane {
 
 struct AthleticLevelReward;
+struct JAIData;
 struct JGameFormulaData;
 struct JGlobalDataData;
 
@@ -47,6 +48,9 @@ std::optional<int> teamPassGaugeMax(const JGlobalDataData& global, int groupId);
 
 // The elements that an attacker looks for, the one it beats first.
 std::array<eElementalType, 3> preferredTargets(eElementalType attacker);
+
+// "health", "turn" or "none", however the row writes it.
+bool hasCondition(const JAIData& row, std::string_view condition);
 
 // From 1 to 3, by the best reward for beating that level.
 int capsuleGrade(std::span<const AthleticLevelReward> rewards, int level);

@@ -2,9 +2,9 @@
 
 #include <any>
 
+#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/in_game_rule.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
 #include "game/match/lifecycle/zv_random.h"
 #include "game/match/turns/turn_types.h"
 
@@ -25,6 +25,7 @@ class ZVInGameSpecialShoot;
 class ZVInGameTeamController;
 class ZVInGameTeamManager;
 class ZVInGameUIManager;
+struct TurnRules;
 struct ZVInGameDamageStruct;
 enum class eCatcherActionType : int;
 enum class eCharacterSkillType : int;
@@ -45,7 +46,7 @@ public:
     using Characters = std::vector<Character>;
     using Team = engine::Ref<ZVInGameTeamController>;
     using Damage = std::shared_ptr<ZVInGameDamageStruct>;
-    using Skill = std::shared_ptr<ZVInGameSkillInvokeObject>;
+    using Skill = engine::Ref<ZVInGameSkillInvokeObject>;
     using SkillShot = std::shared_ptr<ZVInGameSpecialShoot>;
     using ObjectRef = engine::Ref<engine::Object>;
     using Done = engine::Action<>;
@@ -149,8 +150,6 @@ public:
         const Character& curHasBallCharCtr() const { return _curHasBallCharCtr; }
         // Moves the has-ball flag alone; `SetHasBallCharacter` also moves the ball.
         void SetCurHasBallCharCtr(const Character& holder);
-        void ResetGame();
-        void Clear();
 
         RandomPtr randomData = std::make_shared<ZVRandom>();
         Character _curHasBallCharCtr;
@@ -221,6 +220,8 @@ public:
     // zv_in_game_playing_manager.cpp: the states and the clock. Once the result is reached, only its own later states
     // can be entered.
     void DoActionGamePlaying(eGamePlayingStatus inGamePlayingStatus);
+    // Ends play where it stands, without a result: for giving up.
+    void Halt();
     bool IsGamePlaying() const;
     TimerPtr DoGamePlayTimeStart();
     TimerPtr DoGamePlayTimeStart(int inTime, Done inOnChangeTime, Done inOnFinish);
@@ -335,6 +336,120 @@ public:
     void SubFx(const ObjectRef& inFxObject);
     void RefleshFxObjectList();
     void RemoveFxObjectList();
+
+private:
+    struct TeamPass;
+    struct AiSkills {
+        Character character;
+        std::vector<eCharacterSkillType> slots;
+    };
+
+    // The steps of a match hang on these, so that its end or a replay calls off whatever is still under way.
+    Done step(Done action);
+    Done entering(eGamePlayingStatus status);
+    void after(float seconds, Done action);
+    void playShow(std::initializer_list<TimedAction> actions);
+    void dropSteps();
+
+    eInGameRule rule() const;
+    TurnRules rules() const;
+    bool isAthletic() const { return rule() == eInGameRule::INGAME_ATHLETIC; }
+    bool playerAttacks() const { return info.ofnTeamCtr == info.playerTeamCtr; }
+    std::array<Team, 2> teams() const { return {info.playerTeamCtr, info.enemyTeamCtr}; }
+    Characters everybody() const;
+    // One draw from the shared source; none without anybody to pick.
+    Character pick(const Characters& characters) const;
+
+    void SetGamePlayTime();
+    void InitSelectChar();
+    void LoadSettingPrefs();
+    void setUpBlocks();
+    void setUpHud();
+    void chooseAutoAndSpeed();
+    void storeSetting(std::string_view key, int value) const;
+
+    bool mayEnter(eGamePlayingStatus status) const;
+    void openPlay();
+    void showTutorialStep(Done done);
+    void waitForControl();
+    void startTurnAction();
+    void finishTurnAction();
+    void showClock();
+
+    void showJumpBall(const Characters& jumpers, Done done);
+
+    void onHealthChanged(const Character& character);
+    void fireTurnEvents();
+    void announceTurn();
+    void takeFormations(Done done);
+    void setSides(Team offence, Team defence);
+    void forgetTimingResult();
+
+    bool awaitsChoice() const { return info.curGamePlayingStatus == eGamePlayingStatus::WaitingControl; }
+    void actOnChoice();
+    void takeTimingResult();
+    void takeChosenBlock(bool isProvoked);
+    engine::Routine CrtApplyAutoGamePlay(float inPeriod);
+
+    Character collectAiSkills();
+    void forceEnemyChoice();
+
+    void refreshTargets();
+    Character settleTarget(const Team& team);
+    Character chooseEnemyTarget();
+    Character targetByAiRows(const Character& attacker);
+
+    void prepareThrow(ZVInGameShootBase& shot, Damage damage);
+    void handOver(Done then);
+    void playPlainShot(Done done);
+    void playPass(Done done);
+    void completePass(Done done);
+    void stealPass(const Character& thief, Done done);
+    Character callGhostReceiver();
+    Character nearestDefender() const;
+
+    void playSkillOffence(eCharacterSkillType slot, Done done);
+    void throwBallSkill(const Skill& main, Done done);
+    void playCutIn(const Character& character, Done then);
+    void resumeAfterCutIn();
+    void leaveSkillStage();
+    void followSkillAction(const Character& thrower, eCharacterSkillType subSlot, Done done);
+    void followSkillShot(eCharacterSkillType subSlot, Done done);
+    void aimSkillShot(const Skill& skill, bool canDodge, bool canCatch);
+    void prepareSkillShot(const Skill& skill, const SkillShot& shot, Done checked);
+
+    bool updateTranscendSkills();
+    bool isTranscendDue(const Character& character);
+
+    void playTeamPass(Done onRefused);
+    std::shared_ptr<TeamPass> lineUpTeamPass();
+    void playTeamPassLeg(const std::shared_ptr<TeamPass>& pass, size_t leg);
+    void finishTeamPass(const Character& finisher);
+
+    engine::Routine CrtMacroNormalShoot();
+    bool takeMacroTurn(const Character& shooter, const Character& target);
+    bool raiseAthleticBoss();
+
+    void sendOff(Done done);
+    void afterSendingOff(Done done);
+    void decideOutcome();
+    void lineUpPlayers();
+
+    void moveMark(ObjectRef& mark, Character& marked, std::string_view key, const Character& character);
+    void focusOnCourt();
+    void refreshCharacterStatus();
+
+    int m_stepsDropped = 0;  // how often; a step from before the last time is void
+
+    bool autoGamePlayApplied = false;
+    engine::RoutineSlot m_autoWait, m_autoChoice;
+    std::vector<AiSkills> dic_AiSkill;  // still to fire in this turn
+    float normalShootPanalty = 1;
+    std::vector<engine::Ref<ZVInGameBallController>> m_macroBalls;
+
+    Characters _camEffectExceptList;
+    ObjectRef fxHasBall, fxEnemyTargeting, fxPlayerTeamTargeting;
+    Character curSelectTargetCtr, curSelectPlayerTargetCtr;
 };
 
 // The turn engine of a match that one player plays alone.
