@@ -25,6 +25,7 @@ class ZVInGameUIGaugeSkillObject : public engine::Component {
 public:
     enum class eStatusType { None, Add, InvokeReady, Invoke, Action, Cooltime };
 
+    engine::Action<> onClickListener;
     void OnActionClick(engine::Once<> inOnFinish) { inOnFinish(); }
     void SetStatus(eStatusType /*inStatus*/) {}
 };

@@ -41,7 +41,7 @@ void ZVInGamePlayingManager::DoSelectOffenceBlockEnemyAI() {
     info.curOfnCharCtr = block->charCtr;
     const bool isPlayable = block->curBlockType != eGamePlayingBlockType::Offence_Disturb;
     info.curOffenceType =
-        isPlayable ? offenceOfBlock(block->curBlockType, block->blockStackCount) : eOffenceActionType::NoAction;
+        isPlayable ? offenceActionOf(block->curBlockType, block->blockStackCount) : eOffenceActionType::NoAction;
     if (info.curOffenceType == eOffenceActionType::Pass)
         info.curDefCharCtr = DoSelectOffencePassCatcherInOtherLine();
     else

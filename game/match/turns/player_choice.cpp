@@ -81,7 +81,7 @@ void ZVInGamePlayingManager::takeChosenBlock(bool isProvoked) {
     const BlockCard block = info.playingBlockMgr->info.offenceBlockCtr.usedBlockList.front();
     if (!block) return;
     info.curOfnCharCtr = block->info.charCtr;
-    info.curOffenceType = offenceOfBlock(block->info.curBlockType, block->groupSize());
+    info.curOffenceType = offenceActionOf(block->info.curBlockType, block->groupSize());
     if (block->info.isShot() && !isProvoked && debugSwitch.isAutoPlay && rules().targetsByElement) {
         if (const Character target = GetLeagueTargetCharacter(info.curOfnCharCtr)) {
             info.curDefCharCtr = target;

@@ -183,21 +183,23 @@ void ZVInGamePlayingManager::setUpHud() {
     hud.AddClickEventUIToggle_GameSpeed(
         engine::bound(this, [this](eBattleSpeed speed) { DoActionToggleGameSpeed(speed); }));
 
-    const int group = info.playerTeamCtr->info.teamPassSkillGroupId;
-    if (const std::optional<int> full = teamPassGaugeMax(*tables().GetGlobalData(), group)) {
-        hud.SetGaugeSkillButton_GaugeMax(eGaugeSkillButtonType::TeamPassSkill, *full);
-        hud.SetGaugeSkillButton_OnClick(eGaugeSkillButtonType::TeamPassSkill,
-                                        engine::bound(this, [this] { DoActionSelectOffenceActionTeamPassSkill(); }));
-    } else if (group > 0) {
-        engine::logError(engine::format("the team pass of group {0} has no gauge", group));
-    }
-
+    setUpTeamPassGauge();
     hud.SetOnClickTargetChangeButton(engine::bound(this, [this] { DoSelectNextEnemyTarget(); }));
     engine::show(hud.UITargetChangeButton(), !debugSwitch.isFullAutoMode);
     engine::Signal<>& turned = WindowManager::ins()->onOrientationChanged;
     turned.disconnect(&hud);
     turned.connect(&hud, [hud = info.uiMgr] { hud->ChangeSafeArea(); });
     hud.ChangeSafeArea();
+}
+
+void ZVInGamePlayingManager::setUpTeamPassGauge() {
+    const auto gauge = info.uiMgr->UITeamPassSkillGaugeSkillObject();
+    const int group = info.playerTeamCtr->info.teamPassSkillGroupId;
+    if (!gauge || group <= 0) return;
+    const std::optional<int> full = teamPassGaugeMax(*tables().GetGlobalData(), group);
+    if (!full) return engine::logError(engine::format("the team pass of group {0} has no gauge", group));
+    info.uiMgr->SetGaugeSkillButton_GaugeMax(eGaugeSkillButtonType::TeamPassSkill, *full);
+    gauge->onClickListener = engine::bound(this, [this] { DoActionSelectOffenceActionTeamPassSkill(); });
 }
 
 void ZVInGamePlayingManager::DoActionToggleGameSpeed(eBattleSpeed battleSpeed) {

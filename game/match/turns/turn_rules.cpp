@@ -47,22 +47,6 @@ int passChance(const JGameFormulaData& formula, const PassSide& offence, const P
     return std::max(engine::floorToInt(chance), engine::toInt(formula.PassMin));
 }
 
-eOffenceActionType offenceOfBlock(eGamePlayingBlockType type, int size) {
-    using enum eOffenceActionType;
-    switch (type) {
-        case eGamePlayingBlockType::Offence:
-            return size == 1 ? NormalShoot : size == 2 ? PowerShoot : size == 4 ? SpecialShoot : None;
-        case eGamePlayingBlockType::Offence_DoubleShoot:
-            return DoubleShoot;
-        case eGamePlayingBlockType::Offence_Pass:
-            return Pass;
-        case eGamePlayingBlockType::Offence_Disturb:
-            return MissShoot;
-        default:
-            return None;
-    }
-}
-
 int leaderPointsOf(const JGlobalDataData& global, eOffenceActionType offence, int passLevel) {
     switch (offence) {
         case eOffenceActionType::NormalShoot:

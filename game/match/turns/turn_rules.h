@@ -39,9 +39,6 @@ struct PassSide {
 // A pass arrives when a draw from 0 to 99 is not above this.
 int passChance(const JGameFormulaData& formula, const PassSide& offence, const PassSide& defence);
 
-// What a block does that was merged from so many.
-eOffenceActionType offenceOfBlock(eGamePlayingBlockType type, int size);
-
 // What an offence adds to the team-pass gauge, and how much that holds.
 int leaderPointsOf(const JGlobalDataData& global, eOffenceActionType offence, int passLevel);
 std::optional<int> teamPassGaugeMax(const JGlobalDataData& global, int groupId);

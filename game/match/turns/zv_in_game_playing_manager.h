@@ -365,6 +365,7 @@ private:
     void LoadSettingPrefs();
     void setUpBlocks();
     void setUpHud();
+    void setUpTeamPassGauge();
     void chooseAutoAndSpeed();
     void storeSetting(std::string_view key, int value) const;
 
