@@ -57,9 +57,9 @@ void ZVInGamePlayingManager::sendOff(Done done) {
         const Team team = character->info.myTeamCtr;
         DoNoSelectCharacter(character);
         team->DoActionCharacterDead(character, step([this, team, oneIsOff] {
-            UpdateTeamCharCount(team->info.teamTypeNo);
-            oneIsOff();
-        }));
+                                        UpdateTeamCharCount(team->info.teamTypeNo);
+                                        oneIsOff();
+                                    }));
     }
 }
 

@@ -70,9 +70,9 @@ void ZVInGamePlayingManager::SetEnemyAISkillInvoke(Done inOnFinish) {
         boss->view->DoAnimationPlay("defSkill");
         if (info.uiMgr) info.uiMgr->CheckBossAIMarkTurn();
     };
-    playShow({{1.5f, [boss] { zoomOn(boss, 10); }},
-              {1.7f, pose},
-              {4.5f, [this, inOnFinish] { UpdateEnemyAiSkill(inOnFinish); }}});
+    playShow({{1.5f, [boss] { zoomOn(boss, 10); }}, {1.7f, pose}, {4.5f, [this, inOnFinish] {
+                                                                       UpdateEnemyAiSkill(inOnFinish);
+                                                                   }}});
 }
 
 // Counts each skill that is due as used. Returns the boss whose turn for one has come, where the rule announces that.

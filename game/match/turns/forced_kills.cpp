@@ -20,8 +20,8 @@ void strikeDown(const CharacterRef& victim, const CharacterRef& attacker) {
 // So that the conditions of stages and missions are met as well.
 void countOneOfEach(ZVInGameCharacterController& captain) {
     using enum eSkillActiveActionEventType;
-    for (const auto deed : {SpecialSkill, PowerSkill, DefenceSkill, SubDefenceSkill, TeamSkill, DoubleShoot, Steal, Pass,
-                            NormalShoot, StrongShoot, Dead})
+    for (const auto deed : {SpecialSkill, PowerSkill, DefenceSkill, SubDefenceSkill, TeamSkill, DoubleShoot, Steal,
+                            Pass, NormalShoot, StrongShoot, Dead})
         captain.AddCharActionCount(deed, 1);
 }
 
@@ -45,8 +45,10 @@ bool ZVInGamePlayingManager::DoActionAllKill(Done inOnFinish) {
         if (info.uiMgr) info.uiMgr->SetTeamCharCount(victims->info.teamTypeNo, 0);
         focusOnCourt();
     };
-    playShow(
-        {{1, fall}, {1.5f, [this] { info.refreeCtr->DoActionCutsceneCharacterDeath(); }}, {2, wipeOut}, {4, inOnFinish}});
+    playShow({{1, fall},
+              {1.5f, [this] { info.refreeCtr->DoActionCutsceneCharacterDeath(); }},
+              {2, wipeOut},
+              {4, inOnFinish}});
     return true;
 }
 

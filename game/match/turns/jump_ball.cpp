@@ -122,7 +122,10 @@ void ZVInGamePlayingManager::showJumpBall(const Characters& jumpers, Done done) 
               {2, [=] { referee->DoPlayAnimation("go fight"); }},
               {2.75f, toss},
               {3, [=] { playOnAll(jumpers, "jump"); }},
-              {3.25f, [=] { move(ball, centre + Vec3{0, 2, 0}, 0.25f, Ease::InSine); }},
+              {3.25f,
+               [=] {
+                   move(ball, centre + Vec3{0, 2, 0}, 0.25f, Ease::InSine);
+               }},
               {3.7f, tip},
               {4, walkBack},
               {4.1f, relax},

@@ -26,8 +26,8 @@ void ZVInGamePlayingManager::DoActionWaittingSelectOffence() {
         });
         board->UpdateOffenceBlockTargetCharCtr(info.enemyTeamCtr->info.EnemyTargetingCharCtr);
         SetBlockSelectable(false);
-        board->DoShowChangePlayingTurnTypeBlock(
-            eGamePlayingTurnType::Offence, step([=] { board->DoSelectActivePlayingTurnTypeBlock(true, open); }));
+        board->DoShowChangePlayingTurnTypeBlock(eGamePlayingTurnType::Offence,
+                                                step([=] { board->DoSelectActivePlayingTurnTypeBlock(true, open); }));
     }
     if (info.stackBlockManager) info.stackBlockManager->SetBlockSelecable(true);
 }

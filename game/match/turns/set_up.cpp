@@ -143,7 +143,7 @@ void ZVInGamePlayingManager::chooseAutoAndSpeed() {
         const TurnRules::FullAuto fullAuto = rules().fullAuto;
         if (fullAuto != TurnRules::FullAuto::Never)
             debugSwitch.isAutoPlay = debugSwitch.isFullAutoMode =
-                fullAuto == TurnRules::FullAuto::Always || account().competitionData.mainLeague.IsAutoMode;
+                fullAuto == TurnRules::FullAuto::Always || account().competitionData.LeagueData.IsAutoMode;
         if (fullAuto == TurnRules::FullAuto::Always) debugSwitch.battleSpeed = eBattleSpeed::X2;
     }
     if (info.gameMgr->IsRepeatBattle()) {

@@ -144,9 +144,9 @@ void ZVInGamePlayingManager::playCutIn(const Character& character, Done then) {
     DoGamePlayTimePause();
     info.gameMgr->SetGameSpeedable(false);
     info.uiMgr->DoShowCharSkillCutScene(character, step([this, then] {
-        resumeAfterCutIn();
-        then();
-    }));
+                                            resumeAfterCutIn();
+                                            then();
+                                        }));
 }
 
 void ZVInGamePlayingManager::resumeAfterCutIn() {

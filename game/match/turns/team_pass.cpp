@@ -142,7 +142,8 @@ void ZVInGamePlayingManager::playTeamPassLeg(const std::shared_ptr<TeamPass>& pa
                           .ballMoveTime = time,
                           .skipCatchAni = true,
                           .isBoundPass = pass->pattern.bounces};
-    DoActionPass(from, to, [this, pass, leg] { playTeamPassLeg(pass, leg + 1); }, style);
+    DoActionPass(
+        from, to, [this, pass, leg] { playTeamPassLeg(pass, leg + 1); }, style);
 }
 
 void ZVInGamePlayingManager::finishTeamPass(const Character& finisher) {

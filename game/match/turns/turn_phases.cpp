@@ -26,7 +26,7 @@ struct Outcome {
 
     Check check;
     Next next = NoTurnPlayed;
-    bool ballIsLost = false;  // the referee brings a new one
+    bool ballIsLost = false;            // the referee brings a new one
     Cheer whenAttacking = Cheer::None;  // from the player's supporter
     Cheer whenDefending = Cheer::None;
 };
@@ -90,9 +90,9 @@ void ZVInGamePlayingManager::DoActionMatchStart(Done inOnFinish) {
         };
         const Done lock = unlessChoosing([this] { SetBlockSelectable(false); });
         board->DoShowChangePlayingTurnTypeBlock(eGamePlayingTurnType::Offence, unlessChoosing([board, lock] {
-            board->info.curPlayingTurnType = eGamePlayingTurnType::Offence;
-            board->DoSelectActivePlayingTurnTypeBlock(true, lock);
-        }));
+                                                    board->info.curPlayingTurnType = eGamePlayingTurnType::Offence;
+                                                    board->DoSelectActivePlayingTurnTypeBlock(true, lock);
+                                                }));
     }
     refreshCharacterStatus();
     DoSelectCharacter(pick(info.enemyTeamCtr->info.insideCharCtrList), true);
