@@ -92,12 +92,14 @@ void ZVInGameTeamController::replaceFromOutside(const CharRef& dead, Action<> in
     DoActionMoveFormation(dead, kWalkTime, {}, inOnFinish);
 }
 
+// The bench is in the order of the lines. Who began the match without health is passed over.
 CharacterRef ZVInGameTeamController::GetChangeCharacterInBench(const CharRef& inCharCtr) const {
     const ZVInGameCharacterData& fallen = *inCharCtr->info.charData;
     for (const CharRef& waiting : info.benchCharCtrList) {
         const ZVInGameCharacterData& data = *waiting->info.charData;
-        const bool isNext = data.relayFormation == fallen.relayFormation && data.relayOrder == fallen.relayOrder + 1;
-        if (isNext && !waiting->info.isDead && data.relaySpawnHp > 0) return waiting;
+        if (data.relayFormation == fallen.relayFormation && data.relayOrder > fallen.relayOrder &&
+            data.relaySpawnHp > 0)
+            return waiting->info.isDead ? nullptr : waiting;
     }
     return nullptr;
 }
