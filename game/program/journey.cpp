@@ -86,9 +86,7 @@ bool Journey::playsByItself() {
 }
 
 bool Journey::isFault(engine::LogLevel level, std::string_view text) const {
-    // A result without a text of its own is told by its number.
-    return level == engine::LogLevel::Error ||
-           (text.starts_with(kMissingText) && text.find("SERVER_ERROR_") == text.npos);
+    return level == engine::LogLevel::Error || text.starts_with(kMissingText);
 }
 
 Failure Journey::setDevice(const Words& words) {

@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
-#include "game/tables/missing_text.h"
 
 namespace zorvane {
 
@@ -35,10 +34,7 @@ void Texts::addTable(std::string_view name, std::string_view json) {
 const std::string& Texts::find(std::string_view key) const {
     static const std::string none;
     const auto found = m_byKey.find(key);
-    if (found == m_byKey.end()) {
-        if (!key.empty()) engine::logOnce(engine::LogLevel::Warning, kMissingText + std::string(key));
-        return none;
-    }
+    if (found == m_byKey.end()) return none;
     const bool japanese = engine::device().profile.language == engine::Language::Japanese;
     return japanese ? found->second->JPN : found->second->KOR;
 }
