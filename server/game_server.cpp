@@ -30,6 +30,11 @@ GameServer::GameServer(Settings settings)
     if (!m_settings.now) m_settings.now = [clock = engine::Clock()] { return clock.local().count; };
 }
 
+const Player* GameServer::playerOn(engine::ConnectionId connection) const {
+    const auto session = m_sessions.find(connection);
+    return session == m_sessions.end() ? nullptr : m_players.find(session->second);
+}
+
 void GameServer::add(Trouble trouble) {
     const std::lock_guard lock(m_troubleMutex);
     m_troubles.push_back(std::move(trouble));
@@ -59,6 +64,7 @@ GameServer::Answer GameServer::answer(engine::ConnectionId connection, const eng
     m_banReason = trouble.banReason;
     ResponseResult result = static_cast<ResponseResult>(trouble.result);
     if (result == ResponseResult::OK) result = carryOut(connection, protocol, *body, reply);
+    if (!trouble.body.empty()) reply = trouble.body;
     engine::logInfo(engine::format("server: {0} {1}, {2} bytes", engine::enumName(protocol), engine::enumName(result),
                                    reply.size()));
     return {.response = responseOf(protocol, result, std::move(reply)), .late = trouble.late};
@@ -98,8 +104,7 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
                                              const std::string& body, std::string& answer) {
     const auto token = engine::fromJson<Token>(body, engine::Keys::IgnoreCase);
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
-    const auto session = m_sessions.find(connection);
-    const Player* known = session == m_sessions.end() ? nullptr : m_players.find(session->second);
+    const Player* known = playerOn(connection);
     if (!known || !Secrets::equal(token->userToken, tokenOf(*known))) return ResponseResult::INVALID_USER_TOKEN;
 
     Player player = *known;

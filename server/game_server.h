@@ -19,8 +19,9 @@ struct Trouble {
     float late = 0;  // seconds
     bool silent = false;
     bool hangUp = false;
-    int banReason = 0;  // told by log-ins
-    FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason)
+    int banReason = 0;                // told by log-ins
+    std::string body;  // answered instead of the true one; "null" holds nothing
+    FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason, body)
 };
 
 // The server's side of the game, whatever brings the requests. It trusts no request: each is bounded, and all but the
@@ -42,6 +43,9 @@ public:
     };
     Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);
     void closed(engine::ConnectionId connection) { m_sessions.erase(connection); }
+
+    // Who has logged in over a connection; none for nobody.
+    const Player* playerOn(engine::ConnectionId connection) const;
 
     // From any thread.
     void add(Trouble trouble);

@@ -4,24 +4,27 @@ namespace server {
 
 namespace {
 
-constexpr engine::ConnectionId kClient = 1;
 constexpr float kFramesPerSecond = 60;
 
 }  // namespace
 
 LocalServer::LocalServer(const GameServer::Settings& settings, const std::string& content)
     : game(settings),
+      web({.gameServer = "local:0", .content = content, .bundles = settings.folder + "/bundles"}),
       m_peers(std::make_shared<engine::LoopbackServer>(
-          [this](const engine::PeerRequest& request) { return answer(request); })),
-      m_web({.gameServer = "local:0", .content = content, .bundles = settings.folder + "/bundles"},
-            [this](Trouble trouble) { game.add(std::move(trouble)); }) {}
+          [this](const engine::PeerRequest& request) { return answer(request); })) {}
+
+void LocalServer::setReachable(bool reachable) { m_peers->refusesConnections = !reachable; }
+
+void LocalServer::cutConnection() {
+    game.closed(kClient);
+    m_peers->drop();
+}
 
 std::optional<engine::PeerResponse> LocalServer::answer(const engine::PeerRequest& request) {
+    if (m_peers->refusesConnections) return std::nullopt;
     GameServer::Answer answer = game.answer(kClient, request);
-    if (answer.hangUp) {
-        game.closed(kClient);
-        m_peers->drop();
-    }
+    if (answer.hangUp) cutConnection();
     m_peers->delay = 1 + static_cast<int>(answer.late * kFramesPerSecond);
     return std::move(answer.response);
 }

@@ -15,15 +15,22 @@ public:
 
     // For `GamePeer::setMaker`.
     engine::GamePeer::Maker peers() { return m_peers->maker(); }
-    const std::string& webAddress() const { return m_web.address(); }
+    // Who has logged in last; none for nobody.
+    const Player* player() const { return game.playerOn(kClient); }
+
+    // While it is out of reach, no connection is made and no request arrives.
+    void setReachable(bool reachable);
+    void cutConnection();
 
     GameServer game;
+    WebServer web;
 
 private:
+    static constexpr engine::ConnectionId kClient = 1;
+
     std::optional<engine::PeerResponse> answer(const engine::PeerRequest& request);
 
     std::shared_ptr<engine::LoopbackServer> m_peers;
-    WebServer m_web;
 };
 
 }  // namespace server

@@ -14,7 +14,8 @@ constexpr const char* kUsage =
     "  --folder FOLDER   where it keeps players, secret and certificate (~/.local/share/zorvane/server)\n"
     "  --data FOLDER     the content (data)\n"
     "  --port N          for the game (4530)\n"
-    "  --web N           for configuration and bundles (3080)\n";
+    "  --web N           for configuration and bundles (3080)\n"
+    "  --trouble on      lets programs on this machine make things go wrong, through POST /trouble\n";
 
 volatile std::sig_atomic_t stopped = 0;
 
@@ -26,7 +27,8 @@ int main(int count, char** words) {
         {"--folder", std::string(home ? home : ".") + "/.local/share/zorvane/server"},
         {"--data", "data"},
         {"--port", "4530"},
-        {"--web", "3080"}};
+        {"--web", "3080"},
+        {"--trouble", "off"}};
     for (int i = 1; i < count; i += 2) {
         const auto option = options.find(words[i]);
         if (option == options.end() || i + 1 >= count) {
@@ -44,11 +46,14 @@ int main(int count, char** words) {
                                           .certificate = files.certificate,
                                           .key = files.key,
                                           .application = "Project_Zorvane"});
+        std::function<void(server::Trouble)> makeTrouble;
+        if (options["--trouble"] == "on")
+            makeTrouble = [&game](server::Trouble trouble) { game.add(std::move(trouble)); };
         const server::WebServer web({.port = engine::parseNumber<int>(options["--web"]).value_or(0),
                                      .gameServer = "127.0.0.1:" + std::to_string(service.port()),
                                      .content = options["--data"],
-                                     .bundles = folder + "/bundles"},
-                                    [&game](server::Trouble trouble) { game.add(std::move(trouble)); });
+                                     .bundles = folder + "/bundles",
+                                     .makeTrouble = makeTrouble});
         std::cout << "Game on port " << service.port() << ", web on " << web.address() << ", certificate in "
                   << files.certificate << std::endl;
         while (!stopped) service.service(100);

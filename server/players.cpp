@@ -3,22 +3,39 @@
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 
 namespace server {
 
+namespace {
+
+constexpr const char* kLastSerialFile = "last_serial";
+
+int64_t leadingNumber(std::string_view text) {
+    return engine::parseNumber<int64_t>(text.substr(0, text.find('.'))).value_or(0);
+}
+
+}  // namespace
+
 Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::create_directories(m_folder);
+    if (std::string text; engine::readFile(m_folder / kLastSerialFile, text)) m_lastSerial = leadingNumber(text);
     for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
-        if (entry.path().extension() != ".json") continue;
-        std::string text, why;
-        engine::readFile(entry.path(), text, &why);
-        if (auto player = engine::fromJson<Player>(text, engine::Keys::Exact, &why)) {
-            m_players.emplace(player->serial, std::move(*player));
-        } else {
-            engine::logError(entry.path().string() + " is no player's file and was put aside: " + why);
-            std::filesystem::rename(entry.path(), entry.path().string() + ".broken");
-        }
+        m_lastSerial = std::max(m_lastSerial, leadingNumber(entry.path().filename().string()));
+        if (entry.path().extension() == ".json") load(entry.path());
     }
+}
+
+void Players::load(const std::filesystem::path& path) {
+    std::string text, why = "its name is not its serial";
+    engine::readFile(path, text, &why);
+    if (auto player = engine::fromJson<Player>(text, engine::Keys::Exact, &why);
+        player && file(player->serial) == path) {
+        m_players.emplace(player->serial, std::move(*player));
+        return;
+    }
+    engine::logError(path.string() + " is no player's file and was put aside: " + why);
+    std::filesystem::rename(path, path.string() + ".broken");
 }
 
 std::filesystem::path Players::file(int64_t serial) const { return m_folder / (std::to_string(serial) + ".json"); }
@@ -39,7 +56,10 @@ bool Players::save(Player player) {
     const std::string text = engine::toJson(player);
     if (const Player* kept = find(player.serial); kept && engine::toJson(*kept) == text) return true;
     std::string why;
-    if (!engine::writeFile(file(player.serial), text, &why)) {
+    const bool counted = player.serial <= m_lastSerial ||
+                         engine::writeFileForGood(m_folder / kLastSerialFile, std::to_string(player.serial), &why);
+    if (counted) m_lastSerial = std::max(m_lastSerial, player.serial);
+    if (!counted || !engine::writeFileForGood(file(player.serial), text, &why)) {
         engine::logError(why);
         return false;
     }

@@ -16,16 +16,19 @@ public:
     // None for an unknown one.
     const Player* find(int64_t serial) const;
     const Player* find(int accountType, std::string_view userId) const;
-    int64_t freeSerial() const { return m_players.empty() ? 1 : m_players.rbegin()->first + 1; }
+    // One that nobody has ever had: a key names a serial, and must not open a stranger's account.
+    int64_t freeSerial() const { return m_lastSerial + 1; }
 
     // False when the file could not be written; the player is then as before.
     bool save(Player player);
 
 private:
+    void load(const std::filesystem::path& file);
     std::filesystem::path file(int64_t serial) const;
 
     std::filesystem::path m_folder;
     std::map<int64_t, Player> m_players;
+    int64_t m_lastSerial = 0;
 };
 
 }  // namespace server

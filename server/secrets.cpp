@@ -5,6 +5,8 @@
 #include <openssl/rand.h>
 #include <sys/stat.h>
 
+#include <filesystem>
+
 #include "engine/base/encoding.h"
 #include "engine/base/files.h"
 #include "engine/base/numbers.h"
@@ -18,13 +20,16 @@ constexpr size_t kSecretSize = 32;
 }  // namespace
 
 Secrets::Secrets(const std::string& file) {
-    if (engine::readFile(file, m_secret) && m_secret.size() == kSecretSize) return;
+    if (std::filesystem::exists(file)) {
+        if (engine::readFile(file, m_secret) && m_secret.size() == kSecretSize) return;
+        throw std::runtime_error(file + " is damaged. Every player's key depends on it: restore it from a copy.");
+    }
     m_secret.resize(kSecretSize);
     if (RAND_bytes(reinterpret_cast<unsigned char*>(m_secret.data()), kSecretSize) != 1)
         throw std::runtime_error("the system gives no random bytes");
     const mode_t former = umask(077);
     std::string why;
-    const bool written = engine::writeFile(file, m_secret, &why);
+    const bool written = engine::writeFileForGood(file, m_secret, &why);
     umask(former);
     if (!written) throw std::runtime_error(why);
 }

@@ -9,7 +9,8 @@ namespace server {
 // to be kept.
 class Secrets {
 public:
-    // The secret stands in the file, readable by its owner only; it is made when there is none.
+    // The secret stands in the file, readable by its owner only; it is made when there is none. Throws when the
+    // file is damaged.
     explicit Secrets(const std::string& file);
 
     // "12.5f0c...": the number stays readable.

@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/assets/pack.h"
@@ -26,52 +27,103 @@ struct ClientConfig {
     FIELDS(ClientConfig, void, ServerStatus, MaintenanceMsg, MinVersion, ReviewVersion, GameServerUrl, ReviewServerUrl)
 };
 
+// The size limit sees only plain bodies whose length is told.
+bool isBounded(const httplib::Request& request) {
+    if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding")) return false;
+    return request.method == "GET" || request.method == "HEAD" || request.has_header("Content-Length");
+}
+
+// Browsers name the page that asks; a page that has bent its own name to this machine still sends that name.
+bool isFromThisMachine(const httplib::Request& request) {
+    const std::string address = request.get_header_value("Host"), host = address.substr(0, address.find(':'));
+    return !request.has_header("Origin") && (host == kHost || host == "localhost");
+}
+
 }  // namespace
 
 struct WebServer::Running {
     httplib::Server server;
     std::thread thread;
+    std::once_flag packed;
+    std::mutex mutex;  // of the configuration
+    ClientConfig config;
 };
 
-WebServer::WebServer(Settings settings, std::function<void(Trouble)> makeTrouble)
-    : m_settings(std::move(settings)), m_running(std::make_unique<Running>()) {
+WebServer::WebServer(Settings settings) : m_settings(std::move(settings)), m_running(std::make_unique<Running>()) {
     httplib::Server& server = m_running->server;
     server.set_payload_max_length(64 << 10);
     server.set_keep_alive_max_count(1);  // stopping would wait for connections that are kept
-    const auto tellConfig = [this](const httplib::Request&, httplib::Response& response) {
-        const ClientConfig config{m_settings.maintenance.empty(), m_settings.maintenance, m_settings.minVersion, "",
-                                  m_settings.gameServer,          m_settings.gameServer};
-        response.set_content(engine::toJson(config), "application/json");
-    };
-    server.Get("/maintenance/checkmaintenance", tellConfig);
-    server.Get("/.*/TextFiles/Config.txt", tellConfig);
-    server.Get("/.*/TextFiles/abRedirectionAddress.txt", [this](const httplib::Request&, httplib::Response& response) {
-        response.set_content(m_address + "/bundles", "text/plain");
+    server.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        if (isBounded(request)) return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 411;
+        return httplib::Server::HandlerResponse::Handled;
     });
-    if (!m_settings.content.empty()) {
+    offerConfiguration();
+    if (!m_settings.content.empty()) offerBundles();
+    if (m_settings.makeTrouble) offerTrouble();
+    listen();
+}
+
+WebServer::~WebServer() {
+    m_running->server.stop();
+    m_running->thread.join();
+}
+
+void WebServer::setMinVersion(std::string version) {
+    const std::lock_guard lock(m_running->mutex);
+    m_running->config.MinVersion = std::move(version);
+}
+
+void WebServer::setMaintenance(std::string message) {
+    const std::lock_guard lock(m_running->mutex);
+    m_running->config.ServerStatus = message.empty();
+    m_running->config.MaintenanceMsg = std::move(message);
+}
+
+void WebServer::offerConfiguration() {
+    m_running->config = {
+        .MinVersion = "1.0.0", .GameServerUrl = m_settings.gameServer, .ReviewServerUrl = m_settings.gameServer};
+    const auto tellConfig = [this](const httplib::Request&, httplib::Response& response) {
+        const std::lock_guard lock(m_running->mutex);
+        response.set_content(engine::toJson(m_running->config), "application/json");
+    };
+    m_running->server.Get("/maintenance/checkmaintenance", tellConfig);
+    m_running->server.Get("/.*/TextFiles/Config.txt", tellConfig);
+}
+
+void WebServer::offerBundles() {
+    const auto pack = [this] {
         for (const std::string& fault : engine::packContent(m_settings.content, m_settings.bundles + "/Android").faults)
             engine::logError(fault);
-        server.set_mount_point("/bundles", m_settings.bundles);
-    }
-    server.Post("/trouble", [makeTrouble](const httplib::Request& request, httplib::Response& response) {
+    };
+    const auto tellAddress = [this, pack](const httplib::Request&, httplib::Response& response) {
+        std::call_once(m_running->packed, pack);
+        response.set_content(m_address + "/bundles", "text/plain");
+    };
+    m_running->server.Get("/.*/TextFiles/abRedirectionAddress.txt", tellAddress);
+    std::filesystem::create_directories(m_settings.bundles);
+    m_running->server.set_mount_point("/bundles", m_settings.bundles);
+}
+
+void WebServer::offerTrouble() {
+    m_running->server.Post("/trouble", [this](const httplib::Request& request, httplib::Response& response) {
+        if (!isFromThisMachine(request)) return void(response.status = 403);
         std::string why;
         if (auto trouble = engine::fromJson<Trouble>(request.body, engine::Keys::Exact, &why))
-            return makeTrouble(std::move(*trouble));
+            return m_settings.makeTrouble(std::move(*trouble));
         response.status = 400;
         response.set_content(why, "text/plain");
     });
+}
 
+void WebServer::listen() {
+    httplib::Server& server = m_running->server;
     const int port = m_settings.port ? m_settings.port : server.bind_to_any_port(kHost);
     if (port <= 0 || (m_settings.port && !server.bind_to_port(kHost, port)))
         throw std::runtime_error("the web server cannot listen on port " + std::to_string(port));
     m_address = "http://" + std::string(kHost) + ":" + std::to_string(port);
     m_running->thread = std::thread([&server] { server.listen_after_bind(); });
     while (!server.is_running()) std::this_thread::yield();  // it could not be stopped before
-}
-
-WebServer::~WebServer() {
-    m_running->server.stop();
-    m_running->thread.join();
 }
 
 }  // namespace server

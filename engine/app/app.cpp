@@ -1,10 +1,11 @@
 #include "engine/app/app.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <iostream>
 #include <stdexcept>
 
-#include "engine/app/script.h"
+#include "engine/app/driver.h"
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "engine/layouts/skeleton.h"
@@ -57,6 +58,7 @@ AppOptions AppOptions::parse(int count, const char* const* words) {
             options.open = next();
         } else if (word == "--script") {
             options.script = next();
+            options.headless = true;
         } else if (word == "--picture") {
             options.picture = next();
         } else if (word == "--tree") {
@@ -88,7 +90,7 @@ App::App(AppOptions asked)
     : options(std::move(asked)),
       device(profileFor(options)),
       assets(options.data),
-      mixer(options.headless || !options.script.empty() ? Mixer::Silent : Mixer::Audible) {
+      mixer(options.headless ? Mixer::Silent : Mixer::Audible) {
     world.part<Screen>().setSize(static_cast<float>(device.profile.screenWidth),
                                  static_cast<float>(device.profile.screenHeight));
     world.part<Screen>().setSafeArea(device.profile.safeArea);
@@ -119,19 +121,13 @@ int App::run() {
         logError(format("nothing is called \"{0}\"", options.open));
         return 1;
     }
-    if (options.headless || !options.script.empty()) return runAlone();
-    return runInWindow();
+    return options.headless ? runAlone() : runInWindow();
 }
 
 int App::runAlone() {
-    int failures = 0;
-    if (!options.script.empty()) {
-        failures = ScriptPlayer(*this).play(options.script);
-    } else {
-        Driver(*this).seconds(options.seconds);
-    }
+    Driver(*this).seconds(options.seconds);
     finish();
-    return failures ? 1 : 0;
+    return 0;
 }
 
 int App::runInWindow() {
@@ -199,6 +195,8 @@ void App::savePicture(const std::string& path) {
     if (!m_canvas || m_canvas->size() != Vec2{screen.width(), screen.height()})
         m_canvas = std::make_unique<Canvas>(static_cast<int>(screen.width()), static_cast<int>(screen.height()));
     drawWorld(*m_canvas, theme().groundLower);
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     if (!m_canvas->savePng(path)) logError(format("{0}: the picture cannot be written", path));
 }
 

@@ -40,11 +40,13 @@ public:
     explicit App(AppOptions options);
     ~App();
 
-    // Until the game quits, the window closes or the script ends. The process's exit code.
+    // Until the game quits or the window closes. The process's exit code.
     int run();
     // One frame of `dt` real seconds without a window.
     void frame(float dt);
     void savePicture(const std::string& path);
+    // Writes the picture and the tree that the options ask for.
+    void finish();
 
     const AppOptions options;
     Device device;
@@ -58,7 +60,6 @@ public:
 private:
     int runInWindow();
     int runAlone();
-    void finish();
 
     std::unique_ptr<Window> m_window;
     std::unique_ptr<Canvas> m_canvas;

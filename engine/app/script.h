@@ -1,32 +1,90 @@
 #pragma once
 
+#include <filesystem>
+#include <map>
+#include <set>
 #include <string>
 
 #include "engine/app/driver.h"
+#include "engine/base/log.h"
 
 namespace engine {
 
-// A text file of such steps, a line each:
+// Plays a text file of steps, a line each; "#" begins a remark. PATH names an object as the Driver does.
 //
-//     open Popup_Message          wait 0.5              frames 3
-//     touch Popup_Message/Yes     hold PATH 0.6         drag PATH 0 -200
-//     key Escape                  type some words
-//     expect PATH                 expect PATH = text    absent PATH
-//     picture out.png             tree                  # a remark
+//     touch PATH           fails when something else takes the touch      tap PATH     whatever lies over it
+//     hold PATH 0.6        drag PATH 0 -200        drag PATH to PATH      key Escape   type some words
+//     expect PATH          expect PATH = text      expect PATH ~ part     absent PATH
+//     wait 0.5             frames 3                open Popup_Message     screen 1560 720
+//     within 120 STEP      steps that name an object wait ten seconds for it; this one waits longer
+//     maybe STEP           goes on when the step fails, without waiting
+//     play other.txt       a script, from this one's folder
+//     picture out.png      also fails on the flaws that an eye would see (looks.h)       tree
+//     monkey 500 [SEED]    random deeds; fails when for a minute nothing can be touched
+//     allow TEXT           announces the errors and flaws that hold this text
 //
-// `touch`, `expect` and `absent` wait up to ten seconds for what they name. Failures are logged with file and line.
+// A script ends at the first step that fails, during which an error is logged, or after which a label shows a
+// placeholder.
 class ScriptPlayer {
 public:
-    explicit ScriptPlayer(App& app) : m_app(app), m_driver(app) {}
-    // The number of steps that failed.
-    int play(const std::string& file);
+    // What follows the name of a step.
+    struct Words {
+        std::string text;
+        // Numbers stand at the end, behind a path that may hold blanks.
+        float number(size_t fromEnd = 0) const;
+        std::string path(size_t numbers) const;
+        // The first word and the rest.
+        std::pair<std::string, Words> cut() const;
+    };
+    using Failure = std::string;  // empty when all is well
+    using Step = std::function<Failure(const Words&)>;
+
+    explicit ScriptPlayer(App& app);
+    virtual ~ScriptPlayer();
+
+    // False after a failure, which is logged with file and line.
+    bool play(const std::string& file);
+
+protected:
+    ScriptPlayer();
+    virtual App& app() { return *m_app; }
+    virtual bool isRunning() const { return true; }
+    // Whether it is right that nothing can be touched.
+    virtual bool playsByItself() { return false; }
+    // The monkey has made the game quit.
+    virtual void startAgain() {}
+    virtual bool isFault(LogLevel level, std::string_view /*text*/) const { return level == LogLevel::Error; }
+    // After the last step.
+    virtual Failure finish() { return {}; }
+
+    void add(std::string name, Step step) { m_steps[std::move(name)] = std::move(step); }
+    // One that cannot fail.
+    void addSure(std::string name, std::function<void(const Words&)> step);
+    Driver driver() { return Driver(app()); }
+    bool waitFor(const std::function<bool()>& test) { return driver().waitFor(test, m_patience); }
+    // Those that nobody has announced.
+    Failure unannounced(const std::vector<std::string>& faults) const;
 
 private:
-    // An empty text when the step succeeded, else the reason.
-    std::string step(const std::string& command, const std::string& rest);
+    void addSteps();
+    Failure playFile(const std::filesystem::path& file);
+    Failure take(const Words& line);
+    Failure takeWithin(float seconds, const Words& line);
+    Failure faultsSoFar();
 
-    App& m_app;
-    Driver m_driver;
+    Failure await(const std::string& path);
+    Failure reach(const std::string& path);
+    Failure drag(const Words& words);
+    Failure expect(const Words& words);
+    Failure monkey(const Words& words);
+
+    App* m_app = nullptr;
+    std::map<std::string, Step, std::less<>> m_steps;
+    std::vector<std::filesystem::path> m_files;  // under way
+    std::set<std::string> m_allowed;
+    std::vector<std::string> m_errors;
+    float m_patience = 10;
+    LogSink m_formerSink;
 };
 
 }  // namespace engine

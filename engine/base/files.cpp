@@ -1,5 +1,7 @@
 #include "engine/base/files.h"
 
+#include <unistd.h>
+
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
@@ -20,6 +22,15 @@ bool failed(const std::string& file, std::string* why) {
     return false;
 }
 
+bool replace(const std::string& file, std::string_view bytes, bool synced, std::string* why) {
+    const std::string fresh = file + ".new";
+    OpenFile out(std::fopen(fresh.c_str(), "wb"));
+    const bool written = out && std::fwrite(bytes.data(), 1, bytes.size(), out.get()) == bytes.size() &&
+                         std::fflush(out.get()) == 0 && (!synced || fsync(fileno(out.get())) == 0);
+    if (!written || std::fclose(out.release()) != 0) return failed(fresh, why);
+    return std::rename(fresh.c_str(), file.c_str()) == 0 || failed(file, why);
+}
+
 }  // namespace
 
 bool readFile(const std::string& file, std::string& bytes, std::string* why) {
@@ -37,14 +48,14 @@ bool readFile(const std::string& file, std::string& bytes, std::string* why) {
 }
 
 bool writeFile(const std::string& file, std::string_view bytes, std::string* why) {
-    const std::string fresh = file + ".new";
-    {
-        OpenFile out(std::fopen(fresh.c_str(), "wb"));
-        if (!out || std::fwrite(bytes.data(), 1, bytes.size(), out.get()) != bytes.size() ||
-            std::fclose(out.release()) != 0)
-            return failed(fresh, why);
-    }
-    return std::rename(fresh.c_str(), file.c_str()) == 0 || failed(file, why);
+    return replace(file, bytes, false, why);
+}
+
+bool writeFileForGood(const std::string& file, std::string_view bytes, std::string* why) {
+    if (!replace(file, bytes, true, why)) return false;
+    // The new name stands in the folder.
+    const OpenFile folder(std::fopen(std::filesystem::absolute(file).parent_path().c_str(), "r"));
+    return (folder && fsync(fileno(folder.get())) == 0) || failed(file, why);
 }
 
 }  // namespace engine

@@ -239,6 +239,10 @@ void Web::step() {
         before = m_connections->received;
         curl_multi_perform(m_connections->multi, &running);
     } while (m_connections->received != before && std::chrono::steady_clock::now() < end);
+    while (waitsForAnswers && running > 0) {
+        curl_multi_poll(m_connections->multi, nullptr, 0, 100, nullptr);
+        curl_multi_perform(m_connections->multi, &running);
+    }
 
     int left;
     while (const CURLMsg* message = curl_multi_info_read(m_connections->multi, &left)) {

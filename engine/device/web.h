@@ -64,6 +64,8 @@ public:
     // Once a frame; the only place where anything is sent or received.
     void step();
 
+    // Whether a step waits for every answer, so that a run without a window repeats exactly.
+    bool waitsForAnswers = false;
     WebLimits limits;  // for the requests that follow
 
 private:

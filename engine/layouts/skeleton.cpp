@@ -258,6 +258,7 @@ TemplatePtr makeSkeleton(std::string_view templateName) {
         if (frame) copyTree(frame->root(), root);
         const Ref<Label> title = root.getBelow<Label>();
         if (title && title->text().empty()) title->setText(words(type->fields.name));
+        root.setTag(kSkeletonTag);
         root.setLayerBelow(layerNumber("UI"));
         const Vec2 size = Builder().part(root, *type, kWidth, frame ? framed : nullptr);
         if (size.y > kHeight) findBelow(root, "Content")->setScale(Vec3{1, 1, 1} * (kHeight / size.y));

@@ -30,6 +30,9 @@ struct DescribeSkeleton {
 // For template names that do not begin with the name of their class.
 void nameSkeleton(std::string templateName, std::string className);
 
+// The tag of a tree that was made without a layout.
+inline constexpr const char* kSkeletonTag = "Skeleton";
+
 // A plain, tidy arrangement of every widget, list and part that the class behind a template name lists, so that a
 // screen can be opened and clicked before anybody has drawn it. None when no class fits the name.
 TemplatePtr makeSkeleton(std::string_view templateName);

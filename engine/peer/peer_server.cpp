@@ -18,6 +18,7 @@ struct PeerServer::Connection {
     PeerLink link;
     bool greeted = false;
     bool dropped = false;
+    std::optional<Clock::time_point> asked;    // when its last request came
     Clock::time_point settled = Clock::now();  // when it last owed nothing: neither a greeting nor a handshake
 
     bool owes() const { return !greeted || dropped || link.cover() == PeerLink::Cover::Handshake; }
@@ -88,9 +89,19 @@ void PeerServer::accept() {
     for (;;) {
         Socket socket(accept4(m_socket->handle(), nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC));
         if (!socket) return;
-        if (m_connections.size() >= m_settings.maxConnections) continue;
+        if (m_connections.size() >= m_settings.maxConnections) makeRoom();
         m_connections.emplace(++m_lastId, std::make_unique<Connection>(std::move(socket), m_tls));
     }
+}
+
+// Idle connections must not lock anybody out: the one goes that has never asked for anything, or not for longest.
+void PeerServer::makeRoom() {
+    const auto idlest =
+        std::ranges::min_element(m_connections, {}, [](const auto& entry) { return entry.second->asked; });
+    const ConnectionId id = idlest->first;
+    const bool known = idlest->second->greeted;
+    m_connections.erase(idlest);
+    if (known) withoutFault([&] { m_listener.onClosed(id); });
 }
 
 void PeerServer::serve(ConnectionId id, Connection& connection) {
@@ -105,6 +116,7 @@ void PeerServer::take(ConnectionId id, Connection& connection, PeerMessage& mess
     if (!connection.greeted && message.type == MessageType::Hello && isWelcome(message)) {
         connection.greeted = connection.link.send({MessageType::Welcome});
     } else if (connection.greeted && message.type == MessageType::Request) {
+        connection.asked = Clock::now();
         const bool encrypted = connection.link.cover() == PeerLink::Cover::Encrypted;
         const PeerRequest request{message.code, std::move(message.table)};
         withoutFault([&] { m_listener.onRequest(id, request, encrypted); });

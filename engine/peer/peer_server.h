@@ -28,9 +28,9 @@ public:
         std::string address = "127.0.0.1:0";  // port 0 takes a free one
         std::string certificate;              // files in PEM form, see `makeCertificate`
         std::string key;
-        size_t maxConnections = 64;
-        std::string application;    // the only one that may connect; empty lets any in
-        int handshakeSeconds = 10;  // for saying hello, and for encrypting
+        size_t maxConnections = 64;  // one more ends the idlest
+        std::string application;     // the only one that may connect; empty lets any in
+        int handshakeSeconds = 10;   // for saying hello, and for encrypting
     };
 
     // Throws when it can't listen there or can't use the certificate.
@@ -54,6 +54,7 @@ private:
 
     void await(int milliseconds) const;
     void accept();
+    void makeRoom();
     void serve(ConnectionId id, Connection& connection);
     void take(ConnectionId id, Connection& connection, PeerMessage& message);
     bool isWelcome(const PeerMessage& hello) const;

@@ -1,4 +1,5 @@
 #include "game/tables/zv_table_json_data.h"
+#include "game/tables/missing_text.h"
 
 #include <filesystem>
 #include <fstream>
@@ -87,7 +88,11 @@ Row<RecordOf<table>> ZVTableJsonData::byId(Key id) {
 
 const std::string& ZVTableJsonData::GetUIText(std::string_view id) const { return m_texts->find(id); }
 
-const std::string& GetUIText(std::string_view key) { return tables().GetUIText(key); }
+const std::string& GetUIText(std::string_view key) {
+    const std::string& text = tables().GetUIText(key);
+    if (text.empty() && !key.empty()) engine::logOnce(engine::LogLevel::Warning, kMissingText + std::string(key));
+    return text;
+}
 
 using T = TABLEDATA;
 

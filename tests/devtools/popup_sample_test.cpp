@@ -2,16 +2,10 @@
 
 #include "engine/app/driver.h"
 #include "engine/widgets/touch.h"
-#include "game/app/game.h"
 
 namespace {
 
 using namespace engine;
-
-TEST(PopupSample, TheScriptPlaysWithoutAFault) {
-    zorvane::Game game({.headless = true, .script = "tests/scripts/sample.txt", .settings = testing::TempDir()});
-    EXPECT_EQ(game.app.run(), 0);
-}
 
 TEST(PopupSample, AThousandRowsTakeAScreenfulOfObjects) {
     App app({.headless = true, .settings = testing::TempDir()});

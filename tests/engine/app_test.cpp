@@ -1,16 +1,19 @@
 #include "engine/app/app.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 #include <fstream>
 
 #include "engine/app/script.h"
-#include "engine/widgets/touch.h"
+#include "engine/layouts/template.h"
+#include "engine/widgets/basic_widgets.h"
 
 namespace {
 
 using namespace engine;
+using testing::EndsWith;
+using testing::HasSubstr;
 
 class Counter : public Component {
     FIELDS(Counter, Component, m_text)
@@ -26,6 +29,12 @@ public:
     bool m_held = false;
     bool m_hasActed = false;
 };
+COMPONENT(Counter)
+
+Routine CoRemove(Ref<Object> object, float after) {
+    co_await seconds(after);
+    object->destroy();
+}
 
 class AppTest : public testing::Test {
 protected:
@@ -35,12 +44,32 @@ protected:
         counter = button->add<Counter>();
         app.frame(0.01f);
     }
-    int play(const std::string& steps) {
+    ~AppTest() override { std::filesystem::remove_all(folder); }
+
+    // Why the script fails; empty when it passes.
+    std::string play(const std::string& steps) {
+        std::filesystem::create_directories(folder);
         std::ofstream(folder + "/steps") << steps;
-        return ScriptPlayer(app).play(folder + "/steps");
+        std::string last;
+        const LogSink former = setLogSink([&](LogLevel, std::string_view text) { last = text; });
+        const bool passed = ScriptPlayer(app).play(folder + "/steps");
+        setLogSink(former);
+        return passed ? "" : last;
+    }
+    Ref<Object> addButton(const std::string& name, Vec3 at) {
+        const Ref<Object> button = world().make(name, uiRoot());
+        button->setPosition(at);
+        button->add<BoxCollider>();
+        button->add<Button>();
+        return button;
+    }
+    Ref<Label> addLabel(const std::string& text, Ref<Object> parent = uiRoot()) {
+        const Ref<Label> label = world().make("Text", parent)->add<Label>();
+        label->setText(text);
+        return label;
     }
 
-    std::string folder = testing::TempDir();
+    std::string folder = testing::TempDir() + "/app_" + std::to_string(getpid());
     App app;
     Ref<Counter> counter;
 };
@@ -53,19 +82,69 @@ TEST_F(AppTest, AScriptTouchesWaitsAndExpects) {
                    "absent Nothing\n"
                    "picture " +
                    folder + "/frame.png\n"),
-              0);
+              "");
     EXPECT_GT(std::filesystem::file_size(folder + "/frame.png"), 100u);
     EXPECT_NE(visibleTree().find("    Button  BoxCollider, Counter \"2\"\n"), std::string::npos);
 }
 
 TEST_F(AppTest, AScriptTellsWhatFailedAndWhere) {
-    std::vector<std::string> logged;
-    const LogSink former = setLogSink([&](LogLevel, std::string_view text) { logged.emplace_back(text); });
-    EXPECT_EQ(play("jump\n\nexpect Button = 7\n"), 2);
-    setLogSink(former);
-    ASSERT_EQ(logged.size(), 2u);
-    EXPECT_TRUE(logged[0].ends_with("steps:1: there is no step \"jump\"")) << logged[0];
-    EXPECT_TRUE(logged[1].ends_with("steps:3: \"Button\" shows \"0\", not \"7\"")) << logged[1];
+    EXPECT_THAT(play("jump\ntouch Button\n"), EndsWith("steps:1: there is no step \"jump\""));
+    EXPECT_THAT(play("\nexpect Button = 7\n"), EndsWith("steps:2: \"Button\" shows \"0\", not \"7\""));
+    EXPECT_THAT(play("play steps\n"), EndsWith("steps plays itself"));
+
+    std::ofstream(folder + "/way") << "touch Button\nmaybe touch Nothing\nexpect Button ~ 2\n";
+    EXPECT_THAT(play("play way\n"), EndsWith("way:3: \"Button\" shows \"1\", not \"2\""));
+    EXPECT_EQ(play("play way\n"), "");
+}
+
+TEST_F(AppTest, ATouchNamesWhatIsInTheWayAndWaitsUntilItIsGone) {
+    const Ref<Object> blocker = addButton("Blocker", {});
+    counter->run(CoRemove(blocker, 30));
+    EXPECT_THAT(play("touch Button\n"), EndsWith("UI Root/Blocker is in the way"));
+    EXPECT_EQ(play("tap Button\nexpect Button = 0\nwithin 30 touch Button\nexpect Button = 1\n"), "");
+}
+
+TEST_F(AppTest, AScriptFailsOnErrorsThatItDidNotAnnounceAndOnPlaceholders) {
+    const Ref<Object> button = addButton("Broken", {300, 0, 0});
+    addLabel("Go", button);
+    onClick(button->get<Button>(), [] { throw std::runtime_error("out of order"); });
+    EXPECT_THAT(play("touch \"Go\"\n"), HasSubstr("out of order"));
+    EXPECT_EQ(play("allow out of order\ntouch \"Go\"\n"), "");
+    EXPECT_THAT(play("monkey 50\n"), HasSubstr("UI Root/Broken"));
+
+    addLabel("{0:N0} gold");
+    EXPECT_THAT(play("frames 1\n"), HasSubstr("is not filled"));
+}
+
+TEST_F(AppTest, APictureTellsWhatAnEyeWouldSee) {
+    const auto flaw = [&](const Ref<Object>& object) {
+        const std::string why = play("picture " + folder + "/flaw.png\n");
+        object->destroyNow();
+        return why;
+    };
+    const Ref<Label> atEdge = addLabel("At the edge");
+    atEdge->object().setPosition({630, 0, 0});
+    EXPECT_THAT(flaw(&atEdge->object()), EndsWith("leaves the screen"));
+
+    const Ref<Label> boxed = addLabel("More than any letters could make fit");
+    boxed->setOverflow(Overflow::Shrink);
+    boxed->setSize(60, 20);
+    EXPECT_THAT(flaw(&boxed->object()), EndsWith("leaves its box"));
+
+    const Ref<Object> button = addButton("Yes", {300, 0, 0});
+    EXPECT_THAT(flaw(&addLabel("Yes, by all means", button)->object()), EndsWith("leaves its button"));
+    EXPECT_THAT(flaw(addButton("No", {380, 0, 0})), EndsWith("UI Root/Yes overlaps UI Root/No"));
+    EXPECT_THAT(flaw(instantiate("Counter", uiRoot())), HasSubstr("has no layout of its own"));
+    EXPECT_EQ(flaw(button), "");
+}
+
+TEST_F(AppTest, TheMonkeyFindsADeadEnd) {
+    EXPECT_EQ(play("monkey 20\n"), "");
+    EXPECT_GT(counter->m_clicks, 10);
+
+    const Ref<Object> blocker = world().make("Blocker", uiRoot());
+    blocker->add<BoxCollider>()->size = {2000, 2000, 0};
+    EXPECT_THAT(play("monkey 20\n"), HasSubstr("nothing can be touched"));
 }
 
 TEST_F(AppTest, AHiddenObjectHearsTheReleaseOnce) {

@@ -212,8 +212,8 @@ TEST_F(Strangers, AreHungUpOnWhenTheyTalkNonsense) {
 TEST_F(Strangers, HoldABoundedShareOfTheServer) {
     settings.maxConnections = 1;
     const Socket first = open(hello), second = open(hello);
-    EXPECT_TRUE(until([&] { return isHungUp(second); }));
-    EXPECT_FALSE(isHungUp(first));
+    EXPECT_TRUE(until([&] { return isHungUp(first); })) << "who only sits there makes room";
+    EXPECT_FALSE(isHungUp(second));
 
     settings.handshakeSeconds = 0;
     server.emplace(settings, *this);

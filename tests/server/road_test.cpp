@@ -34,7 +34,8 @@ public:
         m_pid = fork();
         if (m_pid == 0) {
             dup2(ends[1], STDOUT_FILENO);
-            execl(program.c_str(), program.c_str(), "--folder", folder.c_str(), "--port", "0", "--web", "0", nullptr);
+            execl(program.c_str(), program.c_str(), "--folder", folder.c_str(), "--port", "0", "--web", "0",
+                  "--trouble", "on", nullptr);
             _exit(1);
         }
         close(ends[1]);

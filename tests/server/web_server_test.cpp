@@ -37,8 +37,10 @@ protected:
     const std::string folder = testing::TempDir() + "/web_test";
     engine::App app{{.headless = true, .settings = folder}};
     std::vector<Trouble> troubles;
-    WebServer web{{.gameServer = "host:1", .content = "data", .bundles = folder + "/bundles"},
-                  [this](Trouble trouble) { troubles.push_back(std::move(trouble)); }};
+    WebServer web{{.gameServer = "host:1",
+                   .content = "data",
+                   .bundles = folder + "/bundles",
+                   .makeTrouble = [this](Trouble trouble) { troubles.push_back(std::move(trouble)); }}};
 };
 
 TEST_F(WebSide, TellsWhereEverythingIs) {
@@ -54,6 +56,20 @@ TEST_F(WebSide, TellsWhereEverythingIs) {
     EXPECT_EQ(bad.status(), 400);
     ASSERT_EQ(troubles.size(), 1u);
     EXPECT_TRUE(troubles[0].silent);
+}
+
+TEST_F(WebSide, TakesTroubleOnlyWhereAskedToAndNeitherFromPagesNorUnbounded) {
+    const auto post = [&](const WebServer& to, engine::WebFields headers) {
+        const engine::WebCall call = engine::device().web.post(to.address() + "/trouble", "{}", std::move(headers));
+        frames([&] { return call.done(); });
+        return call.status();
+    };
+    EXPECT_EQ(post(WebServer({}), {}), 404);
+    EXPECT_EQ(post(web, {{"Origin", "http://example.org"}}), 403);
+    EXPECT_EQ(post(web, {{"Host", "example.org"}}), 403);
+    EXPECT_EQ(post(web, {{"Transfer-Encoding", "chunked"}}), 411);
+    EXPECT_EQ(post(web, {{"Content-Encoding", "gzip"}}), 411);
+    EXPECT_TRUE(troubles.empty());
 }
 
 TEST_F(WebSide, TheSyncAgentReadsRecords) {

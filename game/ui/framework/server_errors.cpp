@@ -4,7 +4,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/vocabulary.h"
-#include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -12,7 +12,7 @@ namespace zorvane {
 namespace {
 
 std::string errorText(int result) {
-    const std::string& text = GetUIText(engine::format("SERVER_ERROR_{0:D4}", result));
+    const std::string& text = tables().GetUIText(engine::format("SERVER_ERROR_{0:D4}", result));
     if (!text.empty()) return text;
     const std::string_view name = engine::enumName(static_cast<ResponseResult>(result));
     return name.empty() ? engine::toText(result) : engine::format("{0} : {1}", result, name);

@@ -1,12 +1,11 @@
 #include <exception>
 #include <iostream>
-#include <memory>
 #include <optional>
 
 #include "engine/peer/tcp_peer.h"
-#include "game/app/game.h"
-#include "game/app/zorvane_application.h"
-#include "server/local_server.h"
+#include "game/program/journey.h"
+
+using namespace zorvane;
 
 namespace {
 
@@ -29,30 +28,12 @@ struct ServerOptions {
     }
 };
 
-void lookUpServersAt(const std::string& url) {
-    zorvane::ServerAddresses& addresses = zorvane::ZorvaneApplication::addresses;
-    addresses.downloads = url + "/ZorvaneGlobal/";
-    addresses.patches = url + "/patch/ZorvaneTaiwan/";
-    for (auto& [server, gateway] : addresses.maintenance) gateway = url + "/maintenance/checkmaintenance";
-}
-
-std::string serverFolder() { return engine::device().profile.dataFolder + "/server"; }
-
-std::unique_ptr<server::LocalServer> startServer(const std::string& content) {
-    auto local = std::make_unique<server::LocalServer>(
-        server::GameServer::Settings{.folder = serverFolder(),
-                                     .tables = content + "/tables",
-                                     .now = [] { return engine::device().clock.local().count; }},
-        content);
-    engine::GamePeer::setMaker(local->peers());
-    lookUpServersAt(local->webAddress());
-    return local;
-}
-
-void joinServer(const ServerOptions& server) {
+int playOn(const ServerOptions& server, const engine::AppOptions& options) {
+    Game game(options);
     const std::string certificate = server.certificate.empty() ? serverFolder() + "/server.crt" : server.certificate;
     engine::GamePeer::setMaker(engine::tcpPeers(certificate));
     lookUpServersAt(server.url);
+    return game.app.run();
 }
 
 }  // namespace
@@ -65,13 +46,8 @@ int main(int count, char** words) {
             std::cout << engine::AppOptions::usage() << kUsage;
             return options.rest[0] == "--help" ? 0 : 2;
         }
-        std::unique_ptr<server::LocalServer> local;
-        zorvane::Game game(options);
-        if (server->url.empty())
-            local = startServer(options.data);
-        else
-            joinServer(*server);
-        return game.app.run();
+        if (!options.script.empty()) return Journey(options).run();
+        return server->url.empty() ? LocalGame(options).game.app.run() : playOn(*server, options);
     } catch (const std::exception& fault) {
         std::cerr << fault.what() << "\n";
         return 1;

@@ -1,0 +1,91 @@
+#include "game/program/account_check.h"
+
+#include "engine/base/format.h"
+#include "game/account/models/user_character_info.h"
+#include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
+#include "server/player.h"
+
+namespace zorvane {
+
+using engine::format;
+
+namespace {
+
+// An account as things and what is true of them.
+using Facts = std::map<std::string, std::string>;
+
+constexpr const char* kCharacter =
+    "id {0}, level {1}, exp {2}, skills {3} {4} {5}, limit {6}, locked {7}, captain {8}, wears {9} {10} {11} {12} {13} "
+    "{14}";
+constexpr const char* kEquipment = "id {0}, level {1}, exp {2}, +{3}, locked {4}, options {5}, nodes {6}";
+
+// Each side counts these up by its own clock.
+bool refills(GoodsId goods) { return goods == GoodsId::SHOES || goods == GoodsId::LEAGUE_TICKET; }
+
+void addGoods(Facts& facts, GoodsId goods, int count) {
+    if (count != 0 && !refills(goods)) facts[format("goods {0}", engine::enumName(goods))] = std::to_string(count);
+}
+
+void addSubItem(Facts& facts, int itemId, int count) {
+    if (count != 0) facts[format("sub item {0}", itemId)] = std::to_string(count);
+}
+
+void addTeam(Facts& facts, int number, const std::vector<int64_t>& places, int64_t leader) {
+    std::string members;
+    for (const int64_t serial : places)
+        if (serial != 0) members += format("{0} ", serial);
+    if (!members.empty()) facts[format("team {0}", number)] = format("{0}led by {1}", members, leader);
+}
+
+Facts factsOf(const zvUserData& account) {
+    Facts facts;
+    facts["player"] = format("{0}, level {1}", account.teamInfoData.Name, account.teamInfoData.Level);
+    for (const auto& [goods, held] : account.teamInfoData.DicGoods) addGoods(facts, goods, held.goodsCount);
+    for (const UserCharacterPtr& one : account.GetUserCharacterList())
+        facts[format("character {0}", one->Sn)] =
+            format(kCharacter, one->CharacterId, one->Level, one->TotalExp, one->SpecialSkillLevel,
+                   one->PowerSkillLevel, one->DefenceSkillLevel, one->TranscendGrade, one->IsLock, one->IsMain,
+                   one->HeadbandSn, one->ArmorSn, one->ShoesSn, one->GloveSn, one->RingSn, one->BeltSn);
+    for (const UserEquipmentPtr& one : account.GetUserEquipmentItemList())
+        facts[format("equipment {0}", one->Sn)] =
+            format(kEquipment, one->ItemId, one->level, one->exp, one->reinforceValue, one->IsLock, one->equipOptionId,
+                   one->nodeMap);
+    for (const UserItemPtr& one : account.GetUserItemList()) addSubItem(facts, one->ItemId, one->Count);
+    for (const TeamPtr& team : account.UserCharacterTeamInfoList())
+        addTeam(facts, team->TeamNo, team->m_PlaceSnNo(), team->LeaderSn);
+    return facts;
+}
+
+Facts factsOf(const server::Player& player) {
+    Facts facts;
+    facts["player"] = format("{0}, level {1}", player.info.name, player.info.level);
+    for (const UserGoods& held : player.goods) addGoods(facts, static_cast<GoodsId>(held.goodsId), held.goodsCount);
+    for (const UserCharacter& one : player.characters)
+        facts[format("character {0}", one.sn)] =
+            format(kCharacter, one.characterId, one.level, one.exp, one.offenceSkillLevel, one.powerShootLevel,
+                   one.defenceSkillLevel, one.transcendGrade, one.isLock, one.isMain, one.headbandSn, one.armorSn,
+                   one.shoesSn, one.gloveSn, one.ringSn, one.beltSn);
+    for (const UserEquipItem& one : player.equipment)
+        facts[format("equipment {0}", one.sn)] = format(kEquipment, one.itemId, one.level, one.exp, one.reinforceValue,
+                                                        one.isLock, one.equipOptionId, one.nodeMap);
+    for (const UserSubItem& one : player.subItems) addSubItem(facts, one.itemId, one.itemCount);
+    for (const UserTeam& team : player.teams) addTeam(facts, team.teamNo, placesOf(team), team.leaderSn);
+    return facts;
+}
+
+}  // namespace
+
+std::vector<std::string> accountDifferences(const zvUserData& client, const server::Player& kept) {
+    std::map<std::string, std::pair<std::string, std::string>> both;
+    for (const auto& [thing, fact] : factsOf(client)) both[thing].first = fact;
+    for (const auto& [thing, fact] : factsOf(kept)) both[thing].second = fact;
+    std::vector<std::string> differences;
+    for (const auto& [thing, facts] : both)
+        if (facts.first != facts.second)
+            differences.push_back(
+                format("{0}: the client has [{1}], the server [{2}]", thing, facts.first, facts.second));
+    return differences;
+}
+
+}  // namespace zorvane

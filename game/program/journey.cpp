@@ -1,0 +1,128 @@
+#include "game/program/journey.h"
+
+#include <unistd.h>
+
+#include "engine/base/format.h"
+#include "engine/base/json.h"
+#include "engine/layouts/template.h"
+#include "game/app/user_info.h"
+#include "game/program/account_check.h"
+#include "game/tables/missing_text.h"
+#include "server/local_server.h"
+
+namespace zorvane {
+
+using Failure = Journey::Failure;
+
+namespace {
+
+const engine::Ticks kFirstMorning = engine::moment(2026, 3, 2, 10);  // a Monday
+
+}  // namespace
+
+Journey::Journey(engine::AppOptions options)
+    : m_options(std::move(options)), m_ownsFolder(m_options.settings.empty()), m_time(kFirstMorning) {
+    if (m_ownsFolder) {
+        m_options.settings = std::filesystem::temp_directory_path() / engine::format("journey_{0}", getpid());
+        std::filesystem::remove_all(m_options.settings);
+    }
+    addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
+    addSure("hours", [this](const Words& words) {
+        engine::Clock& clock = app().device.clock;
+        clock.hold(clock.utc() + engine::oneHour * words.number());
+    });
+    addSure("network", [this](const Words& words) { setNetwork(words.text != "off"); });
+    addSure("disconnect", [this](const Words&) { local().server().cutConnection(); });
+    addSure("maintenance", [this](const Words& words) { local().server().web.setMaintenance(words.text); });
+    addSure("oldest", [this](const Words& words) { local().server().web.setMinVersion(words.text); });
+    addSure("restart", [this](const Words&) { startAgain(); });
+    add("device", [this](const Words& words) { return setDevice(words); });
+    add("trouble", [this](const Words& words) { return makeTrouble(words); });
+    add("settled", [this](const Words&) { return settle(); });
+    add("quits",
+        [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });
+}
+
+Journey::~Journey() {
+    m_local.reset();
+    if (m_ownsFolder) std::filesystem::remove_all(m_options.settings);
+}
+
+int Journey::run() {
+    const bool passed = play(m_options.script);
+    if (!passed) app().savePicture("build/failed/" + std::filesystem::path(m_options.script).stem().string() + ".png");
+    app().finish();
+    return passed ? 0 : 1;
+}
+
+LocalGame& Journey::local() {
+    if (m_local) return *m_local;
+    engine::globalRandom() = engine::Random(m_seed);
+    launch();
+    if (!m_options.open.empty()) app().open(m_options.open);
+    return *m_local;
+}
+
+void Journey::launch() {
+    m_local = std::make_unique<LocalGame>(m_options, m_seed++);
+    engine::Device& device = app().device;
+    if (m_profile) device.profile = *m_profile;
+    device.clock.hold(engine::toUtc(m_time, device.clock.zone()));
+    setNetwork(device.profile.online());
+}
+
+void Journey::startAgain() {
+    m_time = app().device.clock.local();
+    m_profile = app().device.profile;
+    app().world.quit();
+    m_local.reset();
+    launch();
+    app().open("Logo");
+}
+
+bool Journey::playsByItself() {
+    const auto game = GameManager::existing();
+    return game && game->SceneStatus == eScene_Status::InGame;
+}
+
+bool Journey::isFault(engine::LogLevel level, std::string_view text) const {
+    return level == engine::LogLevel::Error || text.starts_with(kMissingText);
+}
+
+Failure Journey::setDevice(const Words& words) {
+    const auto [name, json] = words.cut();
+    const engine::Field* field = engine::classOf<engine::DeviceProfile>().field(name);
+    if (!field) return engine::format("a device has no \"{0}\"", name);
+    Failure why;
+    if (const auto value = engine::fromJson<engine::JsonValue>(json.text, engine::Keys::Exact, &why))
+        engine::setField(*field->type, field->in(&app().device.profile), *value, why);
+    return why;
+}
+
+Failure Journey::makeTrouble(const Words& words) {
+    Failure why;
+    const auto trouble = engine::fromJson<server::Trouble>(words.text, engine::Keys::Exact, &why);
+    if (!trouble) return why;
+    if (Protocol known; !trouble->protocol.empty() && !engine::parseEnum(trouble->protocol, known))
+        return engine::format("there is no operation \"{0}\"", trouble->protocol);
+    local().server().game.add(*trouble);
+    return {};
+}
+
+void Journey::setNetwork(bool on) {
+    app().device.profile.reachability = on ? engine::Reachability::Local : engine::Reachability::None;
+    local().server().setReachable(on);
+}
+
+// Replies may still be under way.
+Failure Journey::settle() {
+    const auto differences = [this]() -> Failure {
+        const server::Player* kept = local().server().player();
+        if (!kept || !GameManager::existing() || !account().userData.teamInfoData.m_isInit) return {};
+        return unannounced(accountDifferences(account().userData, *kept));
+    };
+    waitFor([&] { return differences().empty(); });
+    return differences();
+}
+
+}  // namespace zorvane

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/app/script.h"
+#include "game/program/local_game.h"
+
+namespace zorvane {
+
+// Plays a script on a device and a server of its own, at a fixed date and with seeded luck. Beyond the steps of every
+// script (engine/app/script.h) it knows:
+//
+//     seed 7                  as a first step: other luck
+//     device FIELD JSON       a field of the device's profile: device language "Japanese"
+//     hours 25                pass at once, for the device and the server
+//     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
+//     network off             network on             disconnect: the server ends the connection
+//     maintenance TEXT        none ends it           oldest 2.0.0: the version that the server asks for
+//     restart                 game and server end, and begin again at the logo
+//     settled                 the client's account is the server's, as it must be at the end
+//     quits                   the game ends by itself
+//
+// A text key without a text counts as an error. A journey that fails leaves a picture in build/failed/.
+class Journey : public engine::ScriptPlayer {
+public:
+    explicit Journey(engine::AppOptions options);
+    ~Journey() override;
+
+    // Plays the script of the options. The process's exit code.
+    int run();
+
+protected:
+    engine::App& app() override { return local().game.app; }
+    bool isRunning() const override { return bool(m_local); }
+    bool playsByItself() override;
+    void startAgain() override;
+    bool isFault(engine::LogLevel level, std::string_view text) const override;
+    Failure finish() override { return settle(); }
+
+private:
+    LocalGame& local();  // begins with the first step that needs it
+    void launch();
+    Failure setDevice(const Words& words);
+    Failure makeTrouble(const Words& words);
+    void setNetwork(bool on);
+    Failure settle();
+
+    engine::AppOptions m_options;
+    const bool m_ownsFolder;
+    uint32_t m_seed = 1;
+    engine::Ticks m_time;                            // the device's, while the game is not running
+    std::optional<engine::DeviceProfile> m_profile;  // likewise
+    std::unique_ptr<LocalGame> m_local;
+};
+
+}  // namespace zorvane

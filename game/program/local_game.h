@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "game/app/game.h"
+
+namespace server {
+class LocalServer;
+}
+
+// This folder puts the game and its server together; no other part of the game knows the server.
+namespace zorvane {
+
+// The game with a server of its own in the same process, which keeps its players in the device's folder.
+class LocalGame {
+public:
+    // A seed other than 0 makes the server's luck repeat.
+    explicit LocalGame(engine::AppOptions options, uint32_t seed = 0);
+    ~LocalGame();
+
+    server::LocalServer& server() { return *m_server; }
+
+private:
+    std::unique_ptr<server::LocalServer> m_server;  // outlives the game, which says good-bye to it
+
+public:
+    Game game;
+};
+
+// Makes the game ask a web server at this address where everything else is.
+void lookUpServersAt(const std::string& url);
+// Where a server on this machine keeps its files.
+std::string serverFolder();
+
+}  // namespace zorvane

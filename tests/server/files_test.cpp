@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/files.h"
+#include "server/players.h"
+#include "server/secrets.h"
+
+namespace server {
+namespace {
+
+class ServerFiles : public testing::Test {
+protected:
+    ServerFiles() { std::filesystem::create_directories(folder); }
+    ~ServerFiles() override { std::filesystem::remove_all(folder); }
+
+    const std::string folder = testing::TempDir() + "/server_files_" + std::to_string(getpid());
+};
+
+TEST_F(ServerFiles, TheSerialOfALostPlayerIsNeverGivenAgain) {
+    Players players(folder);
+    for (int i = 0; i < 2; ++i) ASSERT_TRUE(players.save({.serial = players.freeSerial()}));
+
+    ASSERT_TRUE(engine::writeFile(folder + "/2.json", "{\"serial\":"));
+    const Players damaged(folder);
+    EXPECT_TRUE(damaged.find(1));
+    EXPECT_FALSE(damaged.find(2));
+    EXPECT_EQ(damaged.freeSerial(), 3);
+
+    ASSERT_TRUE(std::filesystem::remove(folder + "/2.json.broken"));
+    EXPECT_EQ(Players(folder).freeSerial(), 3);
+}
+
+TEST_F(ServerFiles, ADamagedSecretStopsTheServerAndStaysAsItIs) {
+    const std::string file = folder + "/secret";
+    const std::string key = Secrets(file).sign(1, "key");
+    EXPECT_EQ(Secrets(file).sign(1, "key"), key);
+
+    ASSERT_TRUE(engine::writeFile(file, "short"));
+    EXPECT_THROW(Secrets{file}, std::runtime_error);
+    EXPECT_EQ(std::filesystem::file_size(file), 5u);
+}
+
+}  // namespace
+}  // namespace server
