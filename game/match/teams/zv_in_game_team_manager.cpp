@@ -1,6 +1,5 @@
 #include "game/match/teams/zv_in_game_team_manager.h"
 
-#include "game/match/skills/zv_in_game_target_select_data.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 
 namespace zorvane {
@@ -39,7 +38,6 @@ void ZVInGameTeamManager::Create() {
 }
 
 void ZVInGameTeamManager::GameInit() {
-    ZVInGameTargetSelectData::curTeamMgr = this;
     for (const TeamRef& team : info.teamCtrList) team->GameInit();
 }
 
