@@ -30,9 +30,8 @@ void liftAboveDarkness(const CharacterRef& character, bool lifted) {
 }
 
 void liftAboveDarkness(const engine::Ref<ZVInGameBallController>& ball, bool lifted) {
-    if (!ball || !ball->sortOrderObject) return;
-    ball->sortOrderObject->UpdateSortOrderList(true);
-    liftAboveDarkness(*ball->sortOrderObject, lifted);
+    if (const auto depth = ball ? ball->object().get<SortOrderDepthObject>() : nullptr)
+        liftAboveDarkness(*depth, lifted);
 }
 
 }  // namespace
