@@ -135,10 +135,14 @@ MatchTest::MatchTest() {
     ZorvaneDataStorage::Instance()->buildSkillIndex();
     ZorvaneDataStorage::Instance()->isDataLoadComplate = true;
 
-    const Row<JStoryStageData> first = tables().GetTableData<T::JStoryStage>().front();
-    account().storyData.curStoryStageData = first;
+    const Rows<JStoryStageData> stages = tables().GetTableData<T::JStoryStage>();
+    const auto firstFull = [&](int stageType) {
+        return *std::ranges::find_if(
+            stages, [&](auto& row) { return row->StageType == stageType && row->EnemyIdList.size() == 5; });
+    };
+    const Row<JStoryStageData> first = account().storyData.curStoryStageData = firstFull(1);
     fillAccount();
-    chooseStages(first->EnemyIdList, tables().first<T::JStoryStage>("StageType", 2)->EnemyIdList);
+    chooseStages(first->EnemyIdList, firstFull(2)->EnemyIdList);
     chooseRival(first->EnemyIdList);
 }
 

@@ -23,9 +23,9 @@ namespace zorvane {
 //     }
 //
 // The account owns fifteen persons with the serials 1 to 15. The first five are its team, led by the second; twelve
-// form the relay squad, all of them the three raid teams, six the athletic team. Story stages are the sample content's;
-// each other rule has one stage with the id 1, against the enemies of the first story stage or, in a team challenge and
-// a raid, those of the first boss stage.
+// form the relay squad, all of them the three raid teams, six the athletic team. The story stage is the sample
+// content's first with five enemies. Each other rule has one stage with the id 1, against the same five or, in a team
+// challenge and a raid, those of a boss stage.
 class MatchTest : public testing::Test {
 protected:
     MatchTest();

@@ -1,0 +1,7 @@
+#include "game/standins/hud.h"
+
+namespace zorvane {
+
+COMPONENT(ZVInGameUIManager)
+
+}  // namespace zorvane
