@@ -4,6 +4,7 @@
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/net/requests/relay_requests.h"
+#include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"
 #include "tests/net/requests_fixture.h"
 
@@ -18,6 +19,21 @@ using BattleRequests = RequestsTest;
 
 constexpr BattleResult kWin = BattleResult::WIN;
 const BattleCountMap kPasses{{BattleCount::Pass, 3}};
+
+TEST_F(BattleRequests, TheSideStory) {
+    setTable(TABLEDATA::JSubStoryStage, "{'Id':5}");
+    check({
+        {[&] { RequestSubStoryStageBattleIn(1, 5, hear); }, "4601 {selectTeamNo:1,stageId:5}", "'any':1",
+         "!false | true | true", [&] { return game().curSubStoryData->Id == 5; }},
+        {[&] {
+             RequestSubStoryStageBattleEnd(5, kWin, {1, 2, 3}, {4, 5, 6}, kPasses, hear);
+         },
+         "4603 {battleResult:1,battleCount:[0,0,0,0,3,0],stageId:5,conditionId:[1,2,3],conditionValue:[4,5,6]}",
+         "'any':1", "502 4603 body | 0 4603 '' | 0 4603 body"},
+        {[&] { RequestSubStoryShopList(hear); }, "4604", "'any':1", "!4604 502 none | 4604 0 none | 4604 0 *"},
+        {[&] { RequestSubStoryShopBuy(3, hear); }, "4605 {shopId:3}", bundle, "!4605 502 | 4605 0 | 4605 0", rewarded},
+    });
+}
 
 TEST_F(BattleRequests, Trials) {
     setTable(TABLEDATA::JChallengeTower, "{'Id':11},{'Id':12}");
