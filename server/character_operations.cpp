@@ -1,6 +1,6 @@
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
-#include "server/operations.h"
+#include "server/rewards.h"
 
 namespace server {
 
@@ -52,10 +52,8 @@ ResponseResult sell(Call& call, const ReqCharacterSell& request, ResCharacterSel
             if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
         std::erase_if(call.player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
     }
-    UserGoods& purse = call.player.purse(static_cast<int>(GoodsId::GOLD));
-    purse.goodsCount += gold;
+    give(call, {ProductType::GOODS, static_cast<int>(GoodsId::GOLD), gold}, reply.rewardDatabase);
     reply.delCharacterSnList = request.sellCharacterSnList;
-    reply.rewardDatabase.goodsList.push_back(purse);
     return ResponseResult::OK;
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/net/protocol/equipment_records.h"
 #include "game/tables/item_records.h"
-#include "server/operations.h"
+#include "server/rewards.h"
 
 namespace server {
 
@@ -104,20 +104,15 @@ ResponseResult lock(Call& call, const ReqEquipItemLock& request, ResEquipItemLoc
 }
 
 ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSell& reply) {
-    std::set<int> paid;
     for (const int64_t sn : request.snList) {
         const UserEquipItem* item = call.player.equipItem(sn);
         if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
         if (item->isLock) return ResponseResult::IS_LOCKED;
         if (item->equipCharacterSn != 0) return ResponseResult::IS_EQUIPPED;
         const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item->itemId);
-        if (row && row->SellProductType == static_cast<int>(ProductType::GOODS)) {
-            call.player.purse(row->SellId).goodsCount += row->SellCount;
-            paid.insert(row->SellId);
-        }
+        if (row) give(call, {ProductType(row->SellProductType), row->SellId, row->SellCount}, reply.rewardDatabase);
         std::erase_if(call.player.equipment, [sn](const UserEquipItem& owned) { return owned.sn == sn; });
     }
-    for (const int goodsId : paid) reply.rewardDatabase.goodsList.push_back(call.player.purse(goodsId));
     reply.delEquipItemList = request.snList;
     return ResponseResult::OK;
 }

@@ -61,13 +61,15 @@ GameServer::Answer GameServer::answer(engine::ConnectionId connection, const eng
     if (trouble.hangUp || trouble.silent) return {.response = std::nullopt, .hangUp = trouble.hangUp};
 
     std::string reply = "{}";
+    std::vector<engine::PeerEvent> events;
     m_banReason = trouble.banReason;
     ResponseResult result = static_cast<ResponseResult>(trouble.result);
-    if (result == ResponseResult::OK) result = carryOut(connection, protocol, *body, reply);
+    if (result == ResponseResult::OK) result = carryOut(connection, protocol, *body, reply, events);
     if (!trouble.body.empty()) reply = trouble.body;
     engine::logInfo(engine::format("server: {0} {1}, {2} bytes", engine::enumName(protocol), engine::enumName(result),
                                    reply.size()));
-    return {.response = responseOf(protocol, result, std::move(reply)), .late = trouble.late};
+    return {
+        .response = responseOf(protocol, result, std::move(reply)), .late = trouble.late, .events = std::move(events)};
 }
 
 template <Protocol protocol>
@@ -82,7 +84,7 @@ ResponseResult GameServer::open(Door<protocol> door, engine::ConnectionId connec
 }
 
 ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                                    std::string& answer) {
+                                    std::string& answer, std::vector<engine::PeerEvent>& events) {
     if (body.size() > kLongestBody) return ResponseResult::INVALID_PACKET_DATA;
     switch (protocol) {
         case Protocol::CheckVersion:
@@ -96,12 +98,13 @@ ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol pr
         case Protocol::PlugLogIn:
             return open<Protocol::PlugLogIn>(&GameServer::logInAgain, connection, body, answer);
         default:
-            return carryOutForPlayer(connection, protocol, body, answer);
+            return carryOutForPlayer(connection, protocol, body, answer, events);
     }
 }
 
 ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Protocol protocol,
-                                             const std::string& body, std::string& answer) {
+                                             const std::string& body, std::string& answer,
+                                             std::vector<engine::PeerEvent>& events) {
     const auto token = engine::fromJson<Token>(body, engine::Keys::IgnoreCase);
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
     const Player* known = playerOn(connection);
@@ -114,6 +117,7 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     if (result != ResponseResult::OK) return result;
     if (!m_players.save(std::move(player))) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
     answer = std::move(reply);
+    for (Event& event : call.events) events.push_back(eventOf(event.code, std::move(event.body)));
     return ResponseResult::OK;
 }
 

@@ -40,6 +40,7 @@ public:
         std::optional<engine::PeerResponse> response;  // none: silence
         float late = 0;
         bool hangUp = false;
+        std::vector<engine::PeerEvent> events = {};  // go out before the response
     };
     Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);
     void closed(engine::ConnectionId connection) { m_sessions.erase(connection); }
@@ -59,9 +60,9 @@ private:
                         std::string& answer);
 
     ResponseResult carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                            std::string& answer);
+                            std::string& answer, std::vector<engine::PeerEvent>& events);
     ResponseResult carryOutForPlayer(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                                     std::string& answer);
+                                     std::string& answer, std::vector<engine::PeerEvent>& events);
 
     ResponseResult checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty& reply);
     ResponseResult checkAccount(engine::ConnectionId, const ReqAccountCheck& request, ResAccountCheck& reply);

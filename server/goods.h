@@ -1,28 +1,30 @@
 #pragma once
 
+// What the player's purses and stacks regain by themselves, and how a price is paid from them. Whatever changes is
+// reported as its new total.
+
+#include "game/tables/numbered_fields.h"
 #include "server/operations.h"
 
 namespace server {
 
-// Gives the stamina that has come back since the last time, as the client counts it for itself.
-UserGoods& recoveredShoes(Call& call);
+// The player's purse, with the stamina or league tickets that have come back, as the client counts them for itself.
+UserGoods& recovered(Call& call, int goodsId);
+inline UserGoods& recovered(Call& call, GoodsId goods) { return recovered(call, static_cast<int>(goods)); }
+// Fills up the entries of the trials, once a day.
+void refillTickets(Call& call);
 
-// False when there are too few; nothing is spent then.
-bool spend(UserGoods& purse, int count);
+// Puts a total into a reply's list, in place of an earlier one of the same thing.
+void report(const UserGoods& total, std::vector<UserGoods>& totals);
+void report(const UserSubItem& total, std::vector<UserSubItem>& totals);
 
-// Draws a row of the reward table for the player and adds what came of it to the bundle, as new totals.
-void grant(Call& call, int rewardId, RewardDatabase& bundle);
+// The error is the one for too few of those goods; a price below 0 is refused. Gems are paid with the free ones first.
+ResponseResult pay(Call& call, int goodsId, int64_t count, std::vector<UserGoods>& totals);
+// For a reply with room for one total: gems come from the one purse that covers the price alone.
+ResponseResult pay(Call& call, int goodsId, int64_t count, engine::Nested<UserGoods>& total);
 
-// For the rows of an experience table in the order of their levels: the level that so much experience has reached.
-template <class Rows>
-int levelOf(const Rows& rows, int64_t exp) {
-    int level = 1;
-    for (const auto& row : rows) {
-        exp -= row.RequireExp;
-        if (exp < 0) break;
-        level = row.CurrentLv;
-    }
-    return level;
-}
+// Takes sub items. A stack that is used up is named in `usedUp`, the others in `totals`.
+ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::vector<UserSubItem>& totals,
+                            std::vector<int>& usedUp);
 
 }  // namespace server

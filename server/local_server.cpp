@@ -26,6 +26,7 @@ std::optional<engine::PeerResponse> LocalServer::answer(const engine::PeerReques
     GameServer::Answer answer = game.answer(kClient, request);
     if (answer.hangUp) cutConnection();
     m_peers->delay = 1 + static_cast<int>(answer.late * kFramesPerSecond);
+    for (const engine::PeerEvent& event : answer.events) m_peers->raise(event);
     return std::move(answer.response);
 }
 

@@ -1,4 +1,3 @@
-#include "engine/base/text.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/settings_records.h"
 #include "server/game_server.h"
@@ -42,7 +41,7 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCh
     const bool proved = std::ranges::any_of(player->signIns, [&](const SignIn& signIn) {
         return signIn.accountType == request.accountType && Secrets::equal(signIn.keyMark, mark);
     });
-    if (!proved) return ResponseResult::UNKNOWN_ACCOUNT;
+    if (!proved || request.ludoviaKey.empty()) return ResponseResult::UNKNOWN_ACCOUNT;
     reply.userKey = m_secrets.sign(player->serial, "key");
     return ResponseResult::OK;
 }
@@ -50,9 +49,10 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCh
 ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountCreate& request,
                                          ResAccountCreate& reply) {
     const bool isGuest = request.accountType == static_cast<int>(AccountType::DEVELOPER);
-    if (request.name.empty() || request.userId.empty() != isGuest) return ResponseResult::INVALID_PACKET_DATA;
-    if (engine::characterCount(request.name) > kLongestName || request.userId.size() > kLongestUserId)
-        return ResponseResult::TOO_LONG_STRING_LENTH;
+    if (request.userId.empty() != isGuest || (!isGuest && request.ludoviaKey.empty()))
+        return ResponseResult::INVALID_PACKET_DATA;
+    if (request.userId.size() > kLongestUserId) return ResponseResult::TOO_LONG_STRING_LENTH;
+    if (const auto result = judgeName(request.name, kLongestName); result != ResponseResult::OK) return result;
     if (!isGuest && m_players.find(request.accountType, request.userId))
         return ResponseResult::ALREADY_LINK_SAME_ACCOUNT;
 

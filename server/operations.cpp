@@ -1,19 +1,45 @@
 #include "server/operations.h"
 
+#include "engine/base/format.h"
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "server/goods.h"
+#include "server/tasks.h"
+
 namespace server {
 
 Operations::Operations() {
-    addAccountOperations(*this);
-    addCharacterOperations(*this);
-    addEquipmentOperations(*this);
-    addTeamOperations(*this);
-    addStoryOperations(*this);
+    for (const auto addFamily :
+         {addAccountOperations, addAttendanceOperations, addAwayOperations, addCharacterOperations, addClubOperations,
+          addCollectionOperations, addEquipmentOperations, addFriendOperations, addLeagueOperations, addMailOperations,
+          addMissionOperations, addPresetOperations, addShopOperations, addStoryOperations, addTeamOperations,
+          addTrialOperations})
+        addFamily(*this);
 }
 
 ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const {
-    if (const auto found = m_operations.find(protocol); found != m_operations.end())
-        return found->second(call, body, answer);
-    return engine::enumName(protocol).empty() ? ResponseResult::INVALID_PROTOCOL : ResponseResult::OK;
+    if (engine::enumName(protocol).empty()) return ResponseResult::INVALID_PROTOCOL;
+    const auto found = m_operations.find(protocol);
+    if (found == m_operations.end()) {
+        engine::logError(engine::format("server: {0} has no function", engine::enumName(protocol)));
+        return ResponseResult::INVALID_OPERATION;
+    }
+    // The operation meets the player as time has left them.
+    refillTickets(call);
+    renewTasks(call);
+    countDeeds(call);
+    const ResponseResult result = found->second(call, body, answer);
+    if (result == ResponseResult::OK) countDeeds(call);
+    return result;
+}
+
+ResponseResult judgeName(std::string_view name, size_t longest) {
+    if (engine::trimmed(name).empty()) return ResponseResult::INVALID_PACKET_DATA;
+    for (size_t at = 0; at < name.size();) {
+        const char32_t character = engine::nextCharacter(name, at);
+        if (character < 0x20 || (character >= 0x7F && character < 0xA0)) return ResponseResult::INVALID_PACKET_DATA;
+    }
+    return engine::characterCount(name) > longest ? ResponseResult::TOO_LONG_STRING_LENTH : ResponseResult::OK;
 }
 
 }  // namespace server

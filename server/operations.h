@@ -12,12 +12,35 @@
 
 namespace server {
 
-// What an operation works with. Its changes to the player are kept when it answers `OK`, and are forgotten otherwise.
+struct Deed {
+    std::string condition;
+    int value, times;
+};
+
+struct Event {
+    EventCode code;
+    std::string body;
+};
+
+// What an operation works with. Its changes to the player, its deeds and its events stand when it answers `OK`, and are
+// forgotten otherwise.
 struct Call {
     Player& player;
     Tables& tables;
     engine::Random& random;
     int64_t now;  // ticks
+    std::vector<Deed> deeds = {};
+    std::vector<Event> events = {};
+
+    // Counts towards every task with that `ConditionType`. One with a `ConditionValue` takes only that value.
+    void did(std::string condition, int value = 0, int times = 1) {
+        deeds.push_back({std::move(condition), value, times});
+    }
+    // Reaches the player before the reply does.
+    template <class Record>
+    void tell(EventCode code, const Record& record) {
+        events.push_back({code, engine::toJson(record)});
+    }
 };
 
 // What the server does for a logged-in player, by protocol id. An operation is a function that judges the request,
@@ -45,7 +68,13 @@ public:
         };
     }
 
-    // `answer` stays as it is for an operation that is known but does nothing yet, and after an error.
+    // For what is always granted and leaves nothing to keep, and for a list that nothing fills.
+    template <Protocol protocol>
+    void addEmpty() {
+        add<protocol>([](Call&, const auto&, auto&) { return ResponseResult::OK; });
+    }
+
+    // `answer` stays as it is after an error. An operation without a function is one, and is logged as one.
     ResponseResult carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const;
 
 private:
@@ -54,10 +83,24 @@ private:
 
 // Each family's own.
 void addAccountOperations(Operations& operations);
+void addAttendanceOperations(Operations& operations);
+void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);
+void addClubOperations(Operations& operations);
+void addCollectionOperations(Operations& operations);
 void addEquipmentOperations(Operations& operations);
-void addTeamOperations(Operations& operations);
+void addFriendOperations(Operations& operations);
+void addLeagueOperations(Operations& operations);
+void addMailOperations(Operations& operations);
+void addMissionOperations(Operations& operations);
+void addPresetOperations(Operations& operations);
+void addShopOperations(Operations& operations);
 void addStoryOperations(Operations& operations);
+void addTeamOperations(Operations& operations);
+void addTrialOperations(Operations& operations);
+
+// Whether a name that a player wrote may be kept and shown to others.
+ResponseResult judgeName(std::string_view name, size_t longest);
 
 // Lists go out in pages. Gives the page that begins at `index`, and where the next one begins: 0 after the last.
 template <class T>

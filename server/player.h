@@ -1,12 +1,30 @@
 #pragma once
 
+#include <algorithm>
+
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/enums.h"
+#include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/net/protocol/shop_records.h"
 
 namespace server {
 
 using namespace zorvane;
+
+// None when the list has no record with that key.
+template <class T, class Key>
+T* findBy(std::vector<T>& list, Key T::*key, std::type_identity_t<Key> value) {
+    const auto found = std::ranges::find(list, value, key);
+    return found == list.end() ? nullptr : &*found;
+}
+
+template <class T, class Key>
+T& findOrAdd(std::vector<T>& list, Key T::*key, std::type_identity_t<Key> value) {
+    if (T* held = findBy(list, key, value)) return *held;
+    list.emplace_back().*key = value;
+    return list.back();
+}
 
 // A way to sign in to an account. The key itself is nowhere: `keyMark` is what the server's secret makes of it.
 struct SignIn {
@@ -25,6 +43,32 @@ struct Match {
     FIELDS(Match, void, protocol, stageId, teamNo, begun)
 };
 
+// What deeds count towards: see server/tasks.h.
+struct Tasks {
+    std::vector<MissionInfo> missions;
+    std::vector<MissionInfo> clubMissions;  // none outside a club
+    std::vector<AchievementInfo> achievements;
+    std::vector<Quest> quests;
+    GuideMissionInfo guide;  // without an id while no guide runs
+    std::vector<GuideMissionListInfo> guideMissions;
+    GoldenPass goldenPass;  // without an id between seasons
+    int64_t dayBegun = 0, weekBegun = 0, monthBegun = 0;
+    FIELDS(Tasks, void, missions, clubMissions, achievements, quests, guide, guideMissions, goldenPass, dayBegun,
+           weekBegun, monthBegun)
+};
+
+struct Attendance {
+    std::vector<AttendanceInfo> boards;
+    int64_t checked = 0;
+    FIELDS(Attendance, void, boards, checked)
+};
+
+// Both lists have the oldest mail first.
+struct Mailbox {
+    std::vector<UserPost> waiting, received;
+    FIELDS(Mailbox, void, waiting, received)
+};
+
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
@@ -32,17 +76,24 @@ struct Player {
     int logIns = 0;  // counts up: the tokens of earlier ones are void
     ResUserInfo info;
     std::vector<UserGoods> goods;
+    int64_t ticketsRefilled = 0;
+    std::vector<UserBuffInfo> buffs;
     std::vector<UserCharacter> characters;
+    std::vector<int> collected;  // every character that the player was ever given
     std::vector<UserEquipItem> equipment;
     std::vector<UserSubItem> subItems;
+    std::vector<AwayGameTicket> tickets;
     std::vector<UserTeam> teams;
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
     Match match;
+    Tasks tasks;
+    Attendance attendance;
+    Mailbox mailbox;
     int64_t lastSerial = 0;  // of the things it owns
 
-    FIELDS(Player, void, serial, signIns, logIns, info, goods, characters, equipment, subItems, teams, worlds, stages,
-           subStoryStages, match, lastSerial)
+    FIELDS(Player, void, serial, signIns, logIns, info, goods, ticketsRefilled, buffs, characters, collected, equipment,
+           subItems, tickets, teams, worlds, stages, subStoryStages, match, tasks, attendance, mailbox, lastSerial)
 
     // Made with nothing in it where there is none.
     UserGoods& purse(int goodsId);
@@ -54,6 +105,7 @@ struct Player {
 
     UserCharacter& addCharacter(int characterId);
     UserEquipItem& addEquipItem(int itemId);
+    AwayGameTicket& addTicket(int ticketId);
     int64_t nextSerial() { return ++lastSerial; }
 };
 

@@ -1,9 +1,9 @@
+#include "game/net/protocol/game_common.h"
 #include "game/net/protocol/stage_records.h"
-#include "game/tables/character_records.h"
-#include "game/tables/item_records.h"
-#include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "server/goods.h"
+#include "server/matches.h"
+#include "server/rewards.h"
 
 namespace server {
 
@@ -14,36 +14,33 @@ struct Road {
     Protocol in;
     const char* table;
     std::vector<UserStage> Player::*stages;
+    const char* deed;
 };
-constexpr Road story{Protocol::StoryStageBattleIn, "JStoryStage", &Player::stages};
-constexpr Road subStory{Protocol::SubStoryStageBattleIn, "JSubStoryStage", &Player::subStoryStages};
+constexpr Road story{Protocol::StoryStageBattleIn, "JStoryStage", &Player::stages, "Story_Clear"};
+constexpr Road subStory{Protocol::SubStoryStageBattleIn, "JSubStoryStage", &Player::subStoryStages, "SubStory_Clear"};
 
-UserStage* stageOf(std::vector<UserStage>& stages, int stageId) {
-    const auto found = std::ranges::find(stages, stageId, &UserStage::stageId);
-    return found == stages.end() ? nullptr : &*found;
+int starsOf(const UserStage& stage) {
+    return static_cast<int>(std::ranges::count_if(stage.starClearList, [](int id) { return id != 0; }));
 }
 
 template <class Row>
 ResponseResult enter(Call& call, const Road& road, const ReqStoryStageBattleIn& request) {
     const Row* row = call.tables.find<Row>(road.table, request.stageId);
     if (!row) return ResponseResult::INVALID_MODE_ID;
-    if (!call.player.team(request.selectTeamNo)) return ResponseResult::INVALID_TEAM_NUMBER;
-    if (row->PrevStoryId != 0 && !stageOf(call.player.*road.stages, row->PrevStoryId))
+    if (row->PrevStoryId != 0 && !findBy(call.player.*road.stages, &UserStage::stageId, row->PrevStoryId))
         return ResponseResult::PRESTAGE_CLEARINFO_ERROR;
-    call.player.match = {static_cast<int>(road.in), request.stageId, request.selectTeamNo};
-    return ResponseResult::OK;
+    return reserveMatch(call, road.in, request.stageId, request.selectTeamNo);
 }
 
 template <class Row>
 ResponseResult start(Call& call, const Road& road, ResStoryStageBattleStart& reply) {
-    Match& match = call.player.match;
-    if (match.protocol != static_cast<int>(road.in) || match.begun) return ResponseResult::INVALID_BATTLE_SEQUENCE;
-    UserGoods& shoes = recoveredShoes(call);
-    if (!spend(shoes, call.tables.find<Row>(road.table, match.stageId)->EnergyCount))
-        return ResponseResult::NOT_ENOUGH_SHOES;
-    match.begun = true;
-    reply = {match.stageId, shoes.goodsCount, shoes.lastUpdateTime};
-    return ResponseResult::OK;
+    if (const auto result = beginMatch(call, road.in); result != ResponseResult::OK) return result;
+    const Row* row = call.tables.find<Row>(road.table, call.player.match.stageId);
+    if (!row) return ResponseResult::INVALID_MODE_ID;
+    engine::Nested<UserGoods> shoes;
+    const ResponseResult result = pay(call, static_cast<int>(GoodsId::SHOES), row->EnergyCount, shoes);
+    reply = {row->Id, shoes->goodsCount, shoes->lastUpdateTime};
+    return result;
 }
 
 // What a stage asks for a star, and whether the match reached it. Only a won match counts at all.
@@ -66,84 +63,71 @@ std::array<int, 3> earnedStars(const Row& row, const ReqStoryStageBattleEnd& req
     return stars;
 }
 
-void giveExperience(Call& call, const JRewardData& reward, ResBattleEnd& reply) {
-    Player& player = call.player;
-    for (const int64_t sn : members(*player.team(player.match.teamNo))) {
-        UserCharacter* character = player.character(sn);
-        if (!character) continue;
-        character->exp += reward.CharacterEXP;
-        if (const auto* row = call.tables.find<JCharacterData>("JCharacter", character->characterId)) {
-            std::vector<JCharacterExpData> steps = call.tables.rows<JCharacterExpData>("JCharacterExp");
-            std::erase_if(steps, [row](const JCharacterExpData& step) {
-                return step.Rarity != row->Rarity || step.Grade != row->Grade || step.CurrentLv > row->MaxLv;
-            });
-            character->level = std::max(character->level, levelOf(steps, character->exp));
-        }
-        reply.characterExp.push_back(
-            {character->sn, character->characterId, character->level, character->exp, character->isLock});
+// Each star is paid for once. Answers how many the stage now has.
+template <class Row>
+int addStars(Call& call, const Row& row, const std::array<int, 3>& earned, UserStage& stage, RewardDatabase& bundle) {
+    stage.starClearList.resize(earned.size());
+    for (size_t star = 0; star < earned.size(); ++star) {
+        if (earned[star] == 0 || stage.starClearList[star] != 0) continue;
+        stage.starClearList[star] = earned[star];
+        if (star < row.StarclearGoodsId.size() && star < row.StarclearGoodsCount.size())
+            give(call, {ProductType::GOODS, row.StarclearGoodsId[star], row.StarclearGoodsCount[star]}, bundle);
     }
-
-    const int formerLevel = player.info.level;
-    player.info.exp += reward.AccountEXP;
-    const auto& levels = call.tables.rows<JAccountInfoData>("JAccountInfo");
-    player.info.level = std::max(formerLevel, levelOf(levels, player.info.exp));
-    reply.userAccountExp = UserAccountExp{player.info.level, player.info.exp};
-    for (const JAccountInfoData& level : levels) {
-        if (level.CurrentLv <= formerLevel || level.CurrentLv > player.info.level) continue;
-        player.info.maxShoes = level.MaxShoes;
-        player.info.maxFriend = level.MaxFriend;
-        grant(call, level.RewardId, reply.accountRewardDatabase);
-    }
+    return starsOf(stage);
 }
 
 template <class Row, class Reply>
 ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& request, Reply& reply) {
-    Match& match = call.player.match;
-    if (match.protocol != static_cast<int>(road.in) || !match.begun || match.stageId != request.stageId)
-        return ResponseResult::INVALID_BATTLE_SEQUENCE;
-    reply.stageId = request.stageId;
+    if (const auto result = endMatch(call, road.in, request.stageId, request); result != ResponseResult::OK)
+        return result;
+    if (std::ranges::min(request.conditionValue) < 0) return ResponseResult::INVALID_PACKET_DATA;
+    const Row* row = call.tables.find<Row>(road.table, request.stageId);
+    if (!row) return ResponseResult::INVALID_MODE_ID;
+    reply.stageId = row->Id;
     reply.userAccountExp = UserAccountExp{call.player.info.level, call.player.info.exp};
-    if (request.battleResult == static_cast<int>(BattleResult::WIN)) {
-        const Row& row = *call.tables.find<Row>(road.table, request.stageId);
-        reply.starClearId = earnedStars(row, request);
-        std::vector<UserStage>& stages = call.player.*road.stages;
-        UserStage* stage = stageOf(stages, request.stageId);
-        if (!stage) stage = &stages.emplace_back(UserStage{request.stageId, {0, 0, 0}});
-        for (size_t star = 0; star < reply.starClearId.size(); ++star) {
-            if (reply.starClearId[star] == 0 || stage->starClearList[star] != 0) continue;
-            stage->starClearList[star] = reply.starClearId[star];
-            if (star >= row.StarclearGoodsId.size() || star >= row.StarclearGoodsCount.size()) continue;
-            UserGoods& purse = call.player.purse(row.StarclearGoodsId[star]);
-            purse.goodsCount += row.StarclearGoodsCount[star];
-            reply.rewardDatabase.goodsList.push_back(purse);
-        }
-        reply.starCount = static_cast<int>(std::ranges::count_if(stage->starClearList, [](int id) { return id != 0; }));
-        if (const auto* reward = call.tables.find<JRewardData>("JReward", row.StageRewardId)) {
-            giveExperience(call, *reward, reply);
-            grant(call, reward->Id, reply.rewardDatabase);
-        }
+    if (isWon(request)) {
+        UserStage& stage = findOrAdd(call.player.*road.stages, &UserStage::stageId, row->Id);
+        reply.starClearId = earnedStars(*row, request);
+        reply.starCount = addStars(call, *row, reply.starClearId, stage, reply.rewardDatabase);
+        rewardMatch(call, row->StageRewardId, reply);
+        call.did(road.deed, row->Id);
     }
-    const UserGoods& shoes = recoveredShoes(call);
+    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
     reply.shoesCount = shoes.goodsCount;
     reply.shoesUpTime = shoes.lastUpdateTime;
-    match = {};
     return ResponseResult::OK;
+}
+
+// Those in which the player has cleared a stage.
+std::vector<UserWorld> worldsOf(Call& call) {
+    std::vector<UserWorld> worlds = call.player.worlds;
+    for (const UserStage& stage : call.player.stages)
+        if (const auto* row = call.tables.find<JStoryStageData>("JStoryStage", stage.stageId))
+            findOrAdd(worlds, &UserWorld::worldId, row->WorldId).worldStarCount += starsOf(stage);
+    for (UserWorld& world : worlds)
+        if (const auto* row = call.tables.find<JStoryWorldData>("JStoryWorld", world.worldId))
+            world.worldDifficult = row->Difficulty;
+    return worlds;
 }
 
 int starsIn(Call& call, int worldId) {
-    int count = 0;
-    for (const UserStage& stage : call.player.stages) {
-        const auto* row = call.tables.find<JStoryStageData>("JStoryStage", stage.stageId);
-        if (row && row->WorldId == worldId)
-            count += static_cast<int>(std::ranges::count_if(stage.starClearList, [](int id) { return id != 0; }));
-    }
-    return count;
+    std::vector<UserWorld> worlds = worldsOf(call);
+    return findOrAdd(worlds, &UserWorld::worldId, worldId).worldStarCount;
 }
 
 ResponseResult worldList(Call& call, const ReqUserStoryWorld&, ResUserWorldList& reply) {
-    reply.userWorldList = call.player.worlds;
-    for (UserWorld& world : reply.userWorldList) world.worldStarCount = starsIn(call, world.worldId);
+    reply.userWorldList = worldsOf(call);
     return ResponseResult::OK;
+}
+
+ResponseResult subStoryAppendList(Call& call, const ReqAppendList& request, ResSubStoryStageList& reply) {
+    reply.shouldRequestIndex = page(call.player.subStoryStages, request.shouldRequestIndex, reply.userStageList,
+                                    GameCommon::MAX_SEND_SUBSTORY_COUNT);
+    return ResponseResult::OK;
+}
+
+ResponseResult subStoryList(Call& call, const ReqSubStoryStageList&, ResSubStoryStageList& reply) {
+    return subStoryAppendList(call, {}, reply);
 }
 
 ResponseResult stageList(Call& call, const ReqUserStoryStage&, ResUserStageList& reply) {
@@ -159,15 +143,12 @@ ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, R
     if (place >= row->StarCount.size() || place >= row->StarRewardId.size() || place >= row->StarRewardCount.size())
         return ResponseResult::INVALID_STORY_STAGE_STAR_COUNT;
     if (starsIn(call, request.worldId) < request.rewardStarCount) return ResponseResult::NOT_ENOUGH_WORLD_STAR_COUNT;
-    auto world = std::ranges::find(call.player.worlds, request.worldId, &UserWorld::worldId);
-    if (world == call.player.worlds.end())
-        world = call.player.worlds.insert(world, UserWorld{request.worldId, row->Difficulty});
-    if (std::ranges::count(world->worldReward, request.rewardStarCount) > 0)
-        return ResponseResult::ALREADY_RECEIVE_WORLD_REWARD;
-    world->worldReward.push_back(request.rewardStarCount);
-    UserGoods& purse = call.player.purse(row->StarRewardId[place]);
-    purse.goodsCount += row->StarRewardCount[place];
-    reply.rewardDatabase.goodsList.push_back(purse);
+    std::vector<int>& taken = findOrAdd(call.player.worlds, &UserWorld::worldId, row->Id).worldReward;
+    if (std::ranges::count(taken, request.rewardStarCount) > 0) return ResponseResult::ALREADY_RECEIVE_WORLD_REWARD;
+    taken.push_back(request.rewardStarCount);
+    const auto type =
+        place < row->StarRewardProductType.size() ? ProductType(row->StarRewardProductType[place]) : ProductType::GOODS;
+    give(call, {type, row->StarRewardId[place], row->StarRewardCount[place]}, reply.rewardDatabase);
     return ResponseResult::OK;
 }
 
@@ -176,6 +157,8 @@ ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, R
 void addStoryOperations(Operations& operations) {
     operations.add<Protocol::UserStoryWorldList>(worldList);
     operations.add<Protocol::UserStoryStageList>(stageList);
+    operations.add<Protocol::SubStoryStageList>(subStoryList);
+    operations.add<Protocol::SubStoryStageAppendList>(subStoryAppendList);
     operations.add<Protocol::StoryWorldReward>(worldReward);
 
     operations.add<Protocol::StoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {

@@ -17,6 +17,7 @@ void TcpService::onRequest(engine::ConnectionId connection, const engine::PeerRe
     GameServer::Answer answer = m_game.answer(connection, request);
     if (answer.hangUp) return m_peers.drop(connection);
     if (!answer.response) return;
+    for (const engine::PeerEvent& event : answer.events) m_peers.raise(connection, event);
     if (answer.late <= 0) return void(m_peers.respond(connection, *answer.response));
     const auto delay = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<float>(answer.late));
     m_late.push_back({Clock::now() + delay, connection, std::move(*answer.response)});

@@ -109,7 +109,7 @@ TEST_F(Damage, BodiesHarmNeitherServerNorClient) {
                     Protocol::EquipItemList, Protocol::ShopList, Protocol::AwayGameTicketList, Protocol::GuildMatchInfo,
                     Protocol::RelayGameTeamInfo>(body);
     });
-    EXPECT_EQ(ask(Protocol::TeamMarkList, start + "\"x\":0}"), "{}");
+    EXPECT_EQ(ask(Protocol::AdvIdUpdate, start + "\"x\":0}"), "{}");
 }
 
 TEST_F(Damage, FramesEndInAMessageOrAMark) {

@@ -130,6 +130,7 @@ TEST_F(Road, FromTheFirstLogInThroughAStage) {
     application->SetAccountLoginInfo(ask<Protocol::AccountLogin>({.userKey = application->UserKey()}));
     ASSERT_EQ(ask<Protocol::TeamList>({}).teamList.size(), 1u);
     const int before = gold();
+    account().missionData.SetMission(ask<Protocol::MissionList>({}).missionList);
 
     // A stage, from the team's choice to the rewards.
     std::string road;
@@ -146,6 +147,9 @@ TEST_F(Road, FromTheFirstLogInThroughAStage) {
     });
     ASSERT_TRUE(until([&] { return road.ends_with("won") || road.ends_with("lost"); })) << road;
     EXPECT_EQ(road, "in begun won");
+    // Told by an event.
+    const MissionInfo& clears = account().missionData.m_DicMission[MissionType::DAILY].at(1);
+    EXPECT_EQ(std::pair(clears.missionId, clears.count), std::pair(1002, 1));
     const int after = gold();
     EXPECT_GT(after, before);
 

@@ -1,6 +1,7 @@
 #include "game/net/requests/equipment_requests.h"
 
 #include "game/account/account_steps.h"
+#include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/net/protocol/equipment_records.h"
 #include "game/net/requests/request.h"
@@ -147,6 +148,8 @@ void RequestEquipUpgrade(int64_t equipSn, int64_t materialSn, OnValue<UserEquipI
         replaceGoods(reply.updateGoods);
         useMaterials(reply);
         addEquipment(reply.updateEquipItem);
+        if (const UserCharacterPtr wearer = owned().GetUserCharacter(reply.updateEquipItem->equipCharacterSn))
+            wearer->SetEquipment(reply.updateEquipItem->sn);
         return present(reply.updateEquipItem);
     });
 }

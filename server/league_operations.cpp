@@ -1,0 +1,30 @@
+#include "game/net/protocol/league_records.h"
+#include "game/tables/league_records.h"
+#include "server/operations.h"
+#include "server/periods.h"
+
+namespace server {
+
+namespace {
+
+// The league never closes.
+ResponseResult status(Call&, const ReqMainLeagueStatus&, ResMainLeagueStatus& reply) {
+    reply.isOpen = true;
+    return ResponseResult::OK;
+}
+
+ResponseResult athleticStatus(Call& call, const ReqAthleticStatus&, ResAthleticStatus& reply) {
+    if (const auto* event = firstRunning(call.tables.rows<JAthleticData>("JAthletic"), call.now))
+        reply = {event->Id, true, ticksOf(event->StartTime), ticksOf(event->EndTime)};
+    return ResponseResult::OK;
+}
+
+}  // namespace
+
+void addLeagueOperations(Operations& operations) {
+    operations.add<Protocol::MainLeagueStatus>(status);
+    operations.addEmpty<Protocol::GetLeagueDefTeam>();
+    operations.add<Protocol::AthleticStatus>(athleticStatus);
+}
+
+}  // namespace server

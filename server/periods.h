@@ -1,0 +1,39 @@
+#pragma once
+
+// The server's calendar. Days begin at midnight of its clock, weeks on Monday.
+
+#include <string_view>
+#include <vector>
+
+#include "engine/base/dates.h"
+
+namespace server {
+
+enum class Period { Day, Week, Month };
+
+// In ticks: when the period around that moment began, and when the next one does.
+int64_t startOf(Period period, int64_t moment);
+int64_t endOf(Period period, int64_t moment);
+
+// For what begins anew in every period: true once in each, and `stamp` remembers it.
+bool renew(int64_t& stamp, Period period, int64_t now);
+
+// Whether a row with a `StartTime` and an `EndTime` goes on. A text that is no date sets no limit.
+template <class Row>
+bool isRunning(const Row& row, int64_t now) {
+    const auto start = engine::parseDate(row.StartTime), end = engine::parseDate(row.EndTime);
+    return (!start || start->count <= now) && (!end || now < end->count);
+}
+
+// None when none does.
+template <class Row>
+const Row* firstRunning(const std::vector<Row>& rows, int64_t now) {
+    for (const Row& row : rows)
+        if (isRunning(row, now)) return &row;
+    return nullptr;
+}
+
+// A date of a table in ticks; 0 for a text that is none.
+inline int64_t ticksOf(std::string_view date) { return engine::parseDate(date).value_or(engine::Ticks()).count; }
+
+}  // namespace server

@@ -1,0 +1,42 @@
+#pragma once
+
+// How the player is given things. A bundle gathers what came of it, each purse and stack once with its new total.
+
+#include "game/tables/numbered_fields.h"
+#include "server/operations.h"
+
+namespace server {
+
+// Empty places give nothing. A buff's count is its days.
+void give(Call& call, const ProductAmount& product, RewardDatabase& bundle);
+void give(Call& call, const ProductAmounts& products, RewardDatabase& bundle);
+
+// Draws a row of JReward, without its experience.
+void grant(Call& call, int rewardId, RewardDatabase& bundle);
+// Draws a row of JRewardGroup: one product by rarity and grade, one of its random ones, and all of its fixed ones.
+void grantGroup(Call& call, int groupId, RewardDatabase& bundle);
+
+// Leaves a product in the mailbox. The title is a text's key.
+void mail(Call& call, ActionType reason, std::string title, const ProductAmount& product);
+
+// The levels that this brings are rewarded into `reply.accountRewardDatabase`. The client applies that bundle last, so
+// call it after the match's own rewards.
+void giveAccountExp(Call& call, int exp, ResBattleEnd& reply);
+UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t exp);
+
+// The place of a weight, drawn by them; none when nothing has any.
+std::optional<size_t> drawByWeight(engine::Random& random, const std::vector<int>& weights);
+
+// For the rows of an experience table in the order of their levels: the level that so much experience has reached.
+template <class Rows>
+int levelOf(const Rows& rows, int64_t exp) {
+    int level = 1;
+    for (const auto& row : rows) {
+        exp -= row.RequireExp;
+        if (exp < 0) break;
+        level = row.CurrentLv;
+    }
+    return level;
+}
+
+}  // namespace server
