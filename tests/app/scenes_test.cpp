@@ -9,6 +9,7 @@
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/app/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
@@ -66,13 +67,13 @@ TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
 
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
     watchUntil([&] { return world().sceneName() == "Ingame_Main_Renewal"; });
+    EXPECT_EQ(player.textOf("Panel_Loading/Percent"), "0%");
+    GameManager::ins()->inGameManager()->Clear();  // no stage has been chosen
     ZorvaneScene::DoActionSceneBGM_Battle(5);
     player.seconds(1);
     watchUntil([] { return true; });
     EXPECT_EQ(takeEvents(), "loading panel shown\nscene Ingame_Main_Renewal\nmusic BGM_Match\n");
-    EXPECT_EQ(player.textOf("Panel_Loading/Percent"), "0%");
     EXPECT_EQ(ZorvaneScene::LastScene(), "OutGame");
-    EXPECT_TRUE(GameManager::ins()->inGameManager());
 
     ZorvaneScene::Instance()->Panel_Loading->LoadinEnd();
     ZorvaneScene::go_Lobby();

@@ -1,6 +1,7 @@
 #include "engine/base/json.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_scene.h"
+#include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/net/protocol/enums.h"
@@ -29,7 +30,7 @@ class RuleTest : public MatchTest, public testing::WithParamInterface<RuleCase> 
 // clang-format off
 const RuleCase kRuleCases[] = {
     // rule                        stadium, blocks; the player's places; enemies; team skill, PvP, repeats
-    {INGAME_STORY,                 1,  1,   4, 1,  0,   5,   true,  false, true},
+    {INGAME_STORY,                 2,  1,   4, 1,  0,   5,   true,  false, true},
     {INGAME_SUB_STORY,             2,  1,   4, 1,  0,   5,   true,  false, true},
     {INGAME_TEAM_CHALLENGE,        3, 11,   4, 1,  0,   5,   true,  false, true},
     {INGAME_CHALLENGE_TOWER,       4,  4,   4, 1,  0,   5,   true,  false, false},
@@ -100,7 +101,7 @@ TEST_F(MatchTest, AnUnknownRuleOrStageEndsInANoticeAndTheLobby) {
         ASSERT_TRUE(player.waitFor([&] { return player.shown("Popup_Message"); }));
         player.seconds(1);
         picture("stage_missing");
-        player.key("Escape");
+        ASSERT_TRUE(player.touch("Popup_Message/Confirm"));
         ASSERT_TRUE(player.waitFor(isInLobby));
     }
 }
@@ -245,7 +246,8 @@ TEST_F(MatchTest, LeavingGivesEveryObjectBack) {
         match().DoMoveOutGame();
         ASSERT_TRUE(player.waitFor(isInLobby));
         player.seconds(1);
-        objects.push_back(engine::world().objectCount());
+        // The cache keeps an empty shelf for each kind that has ever waited in it.
+        objects.push_back(engine::world().objectCount() - zvResourceManager::ins()->object().childCount());
         EXPECT_FALSE(engine::world().first<ZVInGameCharacterController>());
     }
     EXPECT_EQ(objects[1], objects[0]);

@@ -11,6 +11,7 @@
 #include "game/net/protocol/enums.h"
 #include "game/standins/hud.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -51,11 +52,14 @@ void ZVInGameManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) 
     });
 }
 
-void ZVInGameManager::leaveWithNotice() {
+// However the notice is closed.
+engine::Routine ZVInGameManager::CoLeaveWithNotice() {
     endLoading();
     if (info.uiMgr) windows().InitInGame(info.uiMgr->uiInfo.UIPopupParentObject);
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Ingame_Msg_StageMissing"),
-                                      bound(this, [this] { DoMoveSceneLobby(); }));
+    const engine::Ref<PopupBase> notice =
+        windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Ingame_Msg_StageMissing"));
+    while (notice && notice->isActive()) co_await engine::nextFrame();
+    DoMoveSceneLobby();
 }
 
 void ZVInGameManager::ChangeNextRaidTeam(int /*inCurTeamIndex*/, engine::Action<> inOnFinish) {

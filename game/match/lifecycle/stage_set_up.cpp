@@ -75,8 +75,10 @@ void ZVInGameManager::DoActionGameInitParams(engine::Action<> inOnFinish) {
         if (info.playingMgr) info.playingMgr->debugSwitch.isSkipSkillAction = true;
         if (rule().repeats && !info.isTutorial) debugSwitch.isRepeatBattle = GameManager::ins()->isRepeatBattle;
     }
-    if (!InitStageSetting()) return leaveWithNotice();
-    inOnFinish();
+    if (InitStageSetting())
+        inOnFinish();
+    else
+        run(CoLeaveWithNotice());
 }
 
 void ZVInGameManager::InitManager() {

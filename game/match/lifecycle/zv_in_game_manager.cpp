@@ -46,6 +46,11 @@ void showBossPanel(ZVInGameUIManager& hud, eInGameRule rule) {
     }
 }
 
+void resetOnlookers() {
+    if (const auto camera = ZVInGameCameraController::existing()) camera->Clear();
+    if (const auto referee = ZVInGameRefereeController::existing()) referee->Clear();
+}
+
 // Whatever was waited for will not happen.
 void dropAllWaits() {
     if (const auto loop = ZVInGameEventManager::existing()) loop->Clear();
@@ -208,6 +213,7 @@ void ZVInGameManager::ResetGame() {
     if (info.teamMgr) info.teamMgr->ResetGame();
     if (info.playingMgr) info.playingMgr->ResetGame();
     if (const auto skills = ZVInGameSkillManager::existing()) skills->ResetGame();
+    resetOnlookers();
     info.isGameDestroy = info.isGamePause = info.isGamePauseAble = info.isGiveUp = m_hasResult = false;
 }
 
@@ -238,8 +244,7 @@ void ZVInGameManager::Clear() {
     if (info.mapMgr) info.mapMgr->Clear();
     if (const auto skills = ZVInGameSkillManager::existing()) skills->Clear();
     if (const auto effects = ZVInGameFxManager::existing()) effects->RemoveFxObjectList();
-    if (const auto camera = ZVInGameCameraController::existing()) camera->Clear();
-    if (const auto referee = ZVInGameRefereeController::existing()) referee->Clear();
+    resetOnlookers();
     if (const auto backKey = ZVBackButtonManager::existing()) backKey->Clear();
     dropAllWaits();
     if (info.isGamePause) SoundManager::ins()->PauseSFX(false);

@@ -190,7 +190,7 @@ public:
 
 private:
     engine::Action<> entering(eGameStatus status);
-    void leaveWithNotice();
+    engine::Routine CoLeaveWithNotice();
     void introduceStage(engine::Action<> inOnFinish);
     engine::Action<> reenteringScene();
 

@@ -19,7 +19,6 @@ namespace {
 
 constexpr float kLongestWay = 8;  // takes the whole time of a change of formation
 constexpr float kShortestWalk = 0.2f;
-constexpr float kScatter = 0.5f;  // of those inside, around their places
 
 void arrive(const CharacterRef& character, Vec3 position, ObjectRef faced) {
     character->object().setWorldPosition(position);
@@ -83,8 +82,9 @@ void ZVInGameTeamController::DoActionMoveFormation(const CharRef& inCharCtr, flo
     if (!place) return inOnFinish();
     Vec3 position = place->worldPosition();
     if (inCharCtr->IsInside()) {
-        position.x += GetRandom(-kScatter, kScatter);
-        position.z += GetRandom(-kScatter, kScatter);
+        // The match's source takes its bounds as whole numbers.
+        position.x += GetRandom(0.f, 1.f) - 0.5f;
+        position.z += GetRandom(0.f, 1.f) - 0.5f;
     }
     inCharCtr->view->DoAnimationIdle();
     inCharCtr->UpdateChracterDirection(place);
