@@ -307,7 +307,6 @@ TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {
     start(INGAME_ATHLETIC);
     const CharacterRef target = guests().info.charCtrList.front();
     const float first = target->GetCharStatApplyValue(eCharacterStat::HealthMax);
-    const int level = target->info.charData->level;
     const auto blow = std::make_shared<ZVInGameDamageStruct>();
     blow->ofnCharCtr = home().info.captainCharCtr;
     blow->defCharCtr = target;
@@ -315,8 +314,8 @@ TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {
     target->DoApplyDamage(blow);
     turns().DoActionOutForDeadCharList({});
 
-    const float second = tables().GetEnemyData(tables().GetAthleticLevelData(level + 1)->EnemyId)->Health;
-    EXPECT_EQ(play().athleticLastLevel, level + 1);
+    const float second = tables().GetEnemyData(tables().GetAthleticLevelData(2)->EnemyId)->Health;
+    EXPECT_EQ(play().athleticLastLevel, 2);
     EXPECT_EQ(play().athleticTotalDamage, first);
     EXPECT_EQ(target->GetCharStatApplyValue(eCharacterStat::HealthMax), second);
     EXPECT_EQ(health(target), second - 10);

@@ -11,6 +11,12 @@ namespace {
 
 using Status = eGamePlayingStatus;
 
+// MATCH_SEEDS=200 plays that many.
+int seedsOr(int usually) {
+    const char* asked = std::getenv("MATCH_SEEDS");
+    return asked ? engine::parseNumber<int>(asked).value() : usually;
+}
+
 class WholeMatch : public MatchTest {
 protected:
     // The log of an auto-played match; it fails where play stands still.
@@ -28,10 +34,8 @@ protected:
         return log->text();
     }
 
-    // MATCH_SEEDS=200 plays that many. The seeds go round the story's stages.
-    void playSeeds(eBattleSpeed speed, int usually) {
-        const char* asked = std::getenv("MATCH_SEEDS");
-        const int seeds = asked ? engine::parseNumber<int>(asked).value() : usually;
+    // The seeds go round the story's stages.
+    void playSeeds(eBattleSpeed speed, int seeds) {
         const Rows<JStoryStageData> stages = tables().GetTableData<TABLEDATA::JStoryStage>();
         for (int seed = 1; seed <= seeds; ++seed) {
             account().storyData.curStoryStageData = stages[seed % stages.size()];
@@ -49,14 +53,14 @@ TEST_F(WholeMatch, IsTheSameWithTheSameSeeds) {
     EXPECT_NE(play(eInGameRule::INGAME_STORY, 8, eBattleSpeed::X4), first);
 }
 
-TEST_F(WholeMatch, EndsAtTheUsualSpeed) { playSeeds(eBattleSpeed::BASE, 1); }
-TEST_F(WholeMatch, EndsAtTheHighestSpeed) { playSeeds(eBattleSpeed::X4, 3); }
+TEST_F(WholeMatch, EndsAtTheUsualSpeed) { playSeeds(eBattleSpeed::BASE, seedsOr(1)); }
+TEST_F(WholeMatch, EndsAtTheHighestSpeed) { playSeeds(eBattleSpeed::X4, seedsOr(3)); }
 
 TEST_F(WholeMatch, EndsUnderTheRulesThatPlayDifferently) {
     using enum eInGameRule;
     for (const eInGameRule rule : {INGAME_MAINLEAGUE, INGAME_RELAYGAME, INGAME_RAID, INGAME_ATHLETIC}) {
         SCOPED_TRACE(engine::enumName(rule));
-        play(rule, 1, eBattleSpeed::X4);
+        for (int seed = 1; seed <= seedsOr(1); ++seed) play(rule, seed, eBattleSpeed::X4);
     }
 }
 
