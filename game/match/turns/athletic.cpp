@@ -102,7 +102,7 @@ bool ZVInGamePlayingManager::raiseAthleticBoss() {
         std::ranges::find(info.curDeadCharCtrList, 2, [](const Character& c) { return c->info.teamTypeNo; });
     if (beaten == info.curDeadCharCtrList.end()) return false;
     const Character boss = *beaten;
-    int& level = boss->info.charData->level;
+    const int level = info.athleticLastLevel;
     const float healthMax = boss->GetCharStatApplyValue(eCharacterStat::HealthMax);
     if (std::ranges::count(info.atlheticLevelIdList, level) == 0) {
         info.atlheticLevelIdList.push_back(level);
@@ -116,7 +116,7 @@ bool ZVInGamePlayingManager::raiseAthleticBoss() {
     }
     playFx("IngameFX_Capsule" + std::to_string(capsuleGrade(GameManager::ins()->AthleticRewardList, level)),
            {.parent = info.fxParentObject, .at = boss->object().worldPosition() + engine::Vec3{0, 0.5f, 0}});
-    info.athleticLastLevel = ++level;
+    boss->info.charData->level = ++info.athleticLastLevel;
 
     const Row<JEnemyData> stronger = tables().GetEnemyData(next->EnemyId);
     const auto health = static_cast<float>(stronger->Health);

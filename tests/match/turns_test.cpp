@@ -1,0 +1,356 @@
+#include "engine/device/device.h"
+#include "game/app/user_info.h"
+#include "game/match/combat/throws/zv_in_game_shoot_base.h"
+#include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
+#include "game/tables/character_records.h"
+#include "game/tables/settings_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "tests/match/match_fixture.h"
+#include "tests/match/turn_log.h"
+
+namespace zorvane {
+namespace {
+
+using Check = eTurnCheckType;
+using Offence = eOffenceActionType;
+using Reaction = eCatcherActionType;
+using Status = eGamePlayingStatus;
+using enum eInGameRule;
+
+float health(const CharacterRef& character) { return character->GetCharStatApplyValue(eCharacterStat::Health); }
+
+void lock(const CharacterRef& character, eAbilityLock lock) {
+    character->info.noUseSwitch.AddNoUseSwitchInfo(
+        std::make_shared<ZVInGameCharNoUseSwitchStruct>(ZVInGameCharNoUseSwitchStruct{lock}));
+}
+
+class Turns : public MatchTest {
+protected:
+    // Up to the first choice, at the highest speed and without the jump ball. Nobody is hurt unless the test says so.
+    void begin(eTeamType first, eInGameRule rule = INGAME_STORY) {
+        enter(rule);
+        log = TurnLog::Start();
+        forced().isSkipJumpBall = forced().isForceStartOffenceTeam = forced().isForceNoDamage = true;
+        forced().forceStartOffenctTeam = first;
+        ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+        turns().DoActionToggleGameSpeed(eBattleSpeed::X4);
+        ASSERT_TRUE(first == eTeamType::Team_Left ? choiceOpens() : comesTo(Status::WaitingControl));
+    }
+    bool comesTo(Status status) {
+        return player.waitFor([&] { return play().curGamePlayingStatus == status; }, 30);
+    }
+    bool choiceOpens() {
+        return player.waitFor(
+            [] { return play().curGamePlayingStatus == Status::WaitingControl && !play().isSelectBlock; });
+    }
+    const TurnLog::Turn& nextTurn() {
+        const size_t before = log->turns.size();
+        EXPECT_TRUE(player.waitFor([&] { return log->turns.size() > before; }, 30)) << log->text();
+        return log->turns.at(before);
+    }
+    // The open choice is answered as a block would answer it.
+    TurnLog::Turn attack(Offence offence) {
+        turns().SetBlockSelectable(false);
+        play().curOffenceType = offence;
+        play().curOfnCharCtr = home().info.insideCharCtrList.back();
+        play().curDefCharCtr = guests().info.EnemyTargetingCharCtr;
+        play().curAddPassLevel = 2;
+        if (offence == Offence::Pass) play().curDefCharCtr = turns().DoSelectOffencePassCatcherInOtherLine();
+        turns().DoActionGamePlaying(Status::TurnActionStart);
+        return nextTurn();
+    }
+    static void react(Reaction reaction) {
+        forced().isForceCatcherAction = true;
+        forced().forceCatcherActionType = reaction;
+    }
+
+    static ZVInGamePlayingManager::ManagerInfo& play() { return turns().info; }
+    static ZVInGamePlayingManager::DebugSwitch& forced() { return turns().debugSwitch; }
+    engine::Ref<TurnLog> log;
+};
+
+TEST_F(Turns, TheJumpBallEndsWithTheAttackersAndTheChosenSpeed) {
+    engine::device().settings.setInt("INGAME_FASTPLAY_1", 5);
+    start();
+    EXPECT_FALSE(turns().IsGamePlaying());
+    EXPECT_EQ(engine::world().time().scale, 1);
+    player.seconds(3.2f);
+    picture("jump_ball");
+    ASSERT_TRUE(player.waitFor([] { return turns().IsGamePlaying(); }));
+    EXPECT_EQ(play().curHasBallCharCtr()->info.myTeamCtr, play().ofnTeamCtr);
+    EXPECT_TRUE(play().curHasBallCharCtr()->IsInside());
+    EXPECT_FLOAT_EQ(engine::world().time().scale, 6.6f);
+}
+
+TEST_F(Turns, TheRuleOverridesWhatIsStoredAndARunOfBattlesOverridesBoth) {
+    engine::device().settings.setInt("INGAME_AUTOPLAY_1", 1);
+    engine::device().settings.setInt("INGAME_AUTOPLAY_7", 1);
+    const auto chosen = [&](eInGameRule rule) {
+        start(rule);
+        return std::tuple(forced().isAutoPlay, forced().isFullAutoMode, forced().battleSpeed);
+    };
+    EXPECT_EQ(chosen(INGAME_STORY), std::tuple(true, false, eBattleSpeed::BASE));
+    EXPECT_EQ(chosen(INGAME_MAINLEAGUE), std::tuple(false, false, eBattleSpeed::BASE));
+    EXPECT_EQ(chosen(INGAME_CLUBBATTLE), std::tuple(true, true, eBattleSpeed::X2));
+    GameManager::ins()->isRepeatBattle = true;
+    GameManager::ins()->SetRepeatBattleSpeed(eRepeatBattleSpeed::X4);
+    EXPECT_EQ(chosen(INGAME_SUB_STORY), std::tuple(true, false, eBattleSpeed::X4));
+}
+
+TEST_F(Turns, AShotEndsAsItsTargetReactsAndTheSidesChange) {
+    const std::tuple<Offence, Reaction, Check> cases[] = {
+        {Offence::NormalShoot, Reaction::Normal, Check::Damage},
+        {Offence::NormalShoot, Reaction::Dodge, Check::Dodge},
+        {Offence::NormalShoot, Reaction::PerfectCatch, Check::PercectCatch},
+        {Offence::MissShoot, Reaction::Normal, Check::Miss},
+        {Offence::PowerShoot, Reaction::Catch, Check::Damage},
+        {Offence::Heal, Reaction::Normal, Check::OfnNoAction},
+    };
+    begin(eTeamType::Team_Left);
+    int round = 0;
+    for (const auto& [offence, reaction, check] : cases) {
+        SCOPED_TRACE(engine::enumName(check));
+        ASSERT_TRUE(choiceOpens());
+        EXPECT_EQ(play().curPlayingTurnCount, ++round);
+        EXPECT_EQ(play().curHasBallCharCtr()->info.teamTypeNo, 1);
+        react(reaction);
+        EXPECT_EQ(attack(offence).check, check);
+        EXPECT_FALSE(nextTurn().isPlayers);
+    }
+    EXPECT_EQ(play().useCountPowerSkill, 1);
+}
+
+TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {
+    begin(eTeamType::Team_Left);
+    lock(guests().info.insideCharCtrList[0], eAbilityLock::isCantSteal);
+    for (int passes = 1; passes <= 3; ++passes) {
+        const bool wasInside = play().curHasBallCharCtr()->IsInside();
+        EXPECT_EQ(attack(Offence::Pass).check, Check::Pass);
+        ASSERT_TRUE(choiceOpens());
+        EXPECT_NE(play().curHasBallCharCtr()->IsInside(), wasInside);
+        EXPECT_EQ(play().curPassCount, 2 * passes);
+    }
+    EXPECT_EQ(log->count(Status::TurnChange), 0);
+    attack(Offence::NormalShoot);
+    EXPECT_EQ(play().curDamageInfo->passCount, tables().GetGameFormulaData()->MaxPassN);
+    EXPECT_EQ(play().useCountPass, 3);
+    EXPECT_EQ(play().curPassCount, 0);
+}
+
+TEST_F(Turns, AGhostTakesAPassThatHasNoReceiverAndLeavesAfterwards) {
+    begin(eTeamType::Team_Left);
+    lock(guests().info.insideCharCtrList[0], eAbilityLock::isCantSteal);
+    home().info.outsideCharCtrList.clear();
+    attack(Offence::Pass);
+    ASSERT_TRUE(choiceOpens());
+    const CharacterRef ghost = play().curHasBallCharCtr();
+    ASSERT_TRUE(ghost->info.isGhost);
+    EXPECT_TRUE(ghost->object().activeSelf());
+    attack(Offence::NormalShoot);
+    EXPECT_FALSE(ghost->object().activeSelf());
+}
+
+TEST_F(Turns, AStolenPassGoesToTheOtherSide) {
+    begin(eTeamType::Team_Left);
+    guests().info.insideCharCtrList[0]->AddCharUpdateStat(eCharacterStat::StealProb, 10000, 0);
+    // Even then some arrive.
+    while (log->turns.size() < 20 && attack(Offence::Pass).check == Check::Pass) ASSERT_TRUE(choiceOpens());
+    const TurnLog::Turn stolen = log->turns.back();
+    ASSERT_EQ(stolen.check, Check::PassSteal);
+    ASSERT_TRUE(comesTo(Status::WaitingControl));
+    EXPECT_EQ(play().ofnTeamCtr.get(), &guests());
+    EXPECT_EQ(play().curHasBallCharCtr(), stolen.target);
+}
+
+TEST_F(Turns, EveryTeamPassEndsInTheTeamsShot) {
+    begin(eTeamType::Team_Left);
+    for (int group = 1; group <= 5; ++group) {
+        SCOPED_TRACE(group);
+        ASSERT_TRUE(choiceOpens());
+        home().info.teamPassSkillGroupId = group;
+        home().info.captainCharCtr->SetCharUpdateStat(eCharacterStat::LeaderPoint, 100, 0);
+        if (group == 3) play().ghostCharacterList.clear();
+        turns().DoActionSelectOffenceActionTeamPassSkill();
+        if (group == 1) {
+            player.seconds(0.9f);
+            picture("team_pass");
+        }
+        const TurnLog::Turn turn = nextTurn();
+        EXPECT_EQ(turn.offence, Offence::TeamPassShoot);
+        EXPECT_EQ(turn.check, Check::Damage);
+        EXPECT_EQ(turn.attacker->info.formationNo, 0);
+        EXPECT_EQ(home().info.captainCharCtr->GetCharStatApplyValue(eCharacterStat::LeaderPoint), 0);
+        for (const CharacterRef& ghost : play().ghostCharacterList) EXPECT_FALSE(ghost->object().activeSelf());
+        nextTurn();
+    }
+    EXPECT_EQ(play().useCountTeamSkill, 5);
+}
+
+TEST_F(Turns, TheTargetIsNobodyWhoHidesAndAlwaysOneWhoProvokes) {
+    begin(eTeamType::Team_Left);
+    const auto inside = guests().info.insideCharCtrList;
+    ASSERT_GE(inside.size(), 3u);
+    const CharacterRef& target = guests().info.EnemyTargetingCharCtr;
+    inside[0]->OnClick();
+    EXPECT_EQ(target, inside[0]);
+    lock(inside[1], eAbilityLock::isUntargetable);
+    inside[1]->OnClick();
+    EXPECT_EQ(target, inside[0]);
+    turns().DoSelectNextEnemyTarget();
+    EXPECT_EQ(target, inside[2]);
+
+    turns().SetBlockSelectable(false);
+    inside[0]->OnClick();
+    EXPECT_EQ(target, inside[2]);
+    guests().info.enemyTargetingForceCharCtrList = {inside[1]};
+    turns().DoSelectNextEnemyTarget();
+    EXPECT_EQ(target, inside[1]);
+}
+
+TEST_F(Turns, InALeagueTheWeakestOfTheBeatenElementIsTheTarget) {
+    lineUp(INGAME_MAINLEAGUE);
+    const CharacterRef attacker = home().info.insideCharCtrList[0];
+    const auto inside = guests().info.insideCharCtrList;
+    attacker->info.playerType = eElementalType::FIGHTING;
+    for (const CharacterRef& rival : inside) rival->info.playerType = eElementalType::NONE;
+    EXPECT_EQ(turns().GetLeagueTargetCharacter(attacker), nullptr);
+
+    inside[0]->info.playerType = eElementalType::COURAGE;
+    inside[1]->info.playerType = inside[2]->info.playerType = eElementalType::PASSION;
+    inside[0]->AddCharUpdateStat(eCharacterStat::Health, 1 - health(inside[0]), 0);
+    inside[2]->AddCharUpdateStat(eCharacterStat::Health, 2 - health(inside[2]), 0);
+    EXPECT_EQ(turns().GetLeagueTargetCharacter(attacker), inside[2]);
+    lock(inside[2], eAbilityLock::isUntargetable);
+    EXPECT_EQ(turns().GetLeagueTargetCharacter(attacker), inside[1]);
+}
+
+TEST_F(Turns, AnEnemysSkillsComeWhenTheyAreDueAndNoMoreOftenThanAllowed) {
+    begin(eTeamType::Team_Left);
+    const CharacterRef enemy = guests().info.insideCharCtrList[0];
+    ZVInGameCharacterData& data = *enemy->info.charData;
+    data.refAiTableData = {
+        Row(JAIData{.ConditionType = " Turn", .TurnValue = 2, .SkillGroupId = {0, 9}, .SkillCount = {5, 2}}),
+        Row(JAIData{.ConditionType = "health", .HealthPercent = 50, .SkillGroupId = {9, 9}, .SkillCount = {1}})};
+    data.dic_AiSkillCount = {{0, 0}, {0, 0}};
+    using Counts = std::vector<std::vector<int>>;
+    const auto afterARound = [&] {
+        EXPECT_TRUE(choiceOpens());
+        turns().DoNoAction();
+        nextTurn();
+        nextTurn();
+        return data.dic_AiSkillCount;
+    };
+    EXPECT_EQ(afterARound(), (Counts{{0, 0}, {0, 0}}));
+    EXPECT_EQ(afterARound(), (Counts{{0, 1}, {0, 0}}));
+    enemy->AddCharUpdateStat(eCharacterStat::Health, -0.6f * health(enemy), 0);
+    EXPECT_EQ(afterARound(), (Counts{{0, 2}, {1, 0}}));
+    EXPECT_EQ(afterARound(), (Counts{{0, 2}, {1, 0}}));
+}
+
+TEST_F(Turns, WhoeverIsHealedInTimeStaysOnTheCourt) {
+    begin(eTeamType::Team_Left);
+    const CharacterRef enemy = guests().info.insideCharCtrList[0];
+    enemy->AddCharUpdateStat(eCharacterStat::Health, -health(enemy), 0);
+    enemy->info.onChangeHPListener();
+    EXPECT_EQ(play().curDeadCharCtrList.size(), 1u);
+    enemy->AddCharUpdateStat(eCharacterStat::Health, 1, 0);
+    enemy->info.onChangeHPListener();
+    EXPECT_TRUE(play().curDeadCharCtrList.empty());
+}
+
+TEST_F(Turns, AClockThatRunsOutDuringAChoiceEndsPlayWithADraw) {
+    begin(eTeamType::Team_Left);
+    guests().info.aliveCharCtrList.pop_back();
+    turns().DoNoAction();  // still on its way when time is up
+    play().gamePlayingTimer->applyFinishLoop = 1;
+    play().gamePlayingTimer->applyFinishTime = 0;
+    ASSERT_TRUE(comesTo(Status::Finish));
+    turns().DoActionGamePlaying(Status::TurnActionStart);
+    turns().DoActionGamePlaying(Status::GamePlayResult);
+    EXPECT_EQ(log->count(Status::TurnActionStart), 0);
+    EXPECT_EQ(log->count(Status::GamePlayResult), 1);
+    EXPECT_EQ(play().curPlayTime, 600);
+    EXPECT_EQ(play().winTeamCtr, nullptr);
+}
+
+TEST_F(Turns, AClockThatRunsOutDuringAThrowLetsItLand) {
+    begin(eTeamType::Team_Right);
+    ASSERT_TRUE(comesTo(Status::TurnActionStart));
+    play().gamePlayingTimer->applyFinishLoop = 1;
+    play().gamePlayingTimer->applyFinishTime = 0;
+    ASSERT_TRUE(comesTo(Status::Finish));
+    EXPECT_EQ(log->turns.size(), 1u);
+}
+
+TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
+    begin(eTeamType::Team_Left);
+    forced().isForceAllKillEnemyTeam = true;
+    forced().isForceNoDamage = false;
+    attack(Offence::PowerShoot);
+    ASSERT_TRUE(comesTo(Status::GamePlayResult_Animation));
+    EXPECT_EQ(play().winTeamCtr.get(), &home());
+
+    match().ResetGame();
+    match().GameActionForGameStatus(eGameStatus::Ready);
+    ASSERT_TRUE(choiceOpens());
+    EXPECT_EQ(log->count(Status::Finish), 0);
+    EXPECT_EQ(play().winTeamCtr, nullptr);
+    EXPECT_EQ(play().useCountPowerSkill, 0);
+    EXPECT_EQ(play().passCountMax, tables().GetGameFormulaData()->MaxPassN);
+    EXPECT_LT(play().curPlayTime, 5);
+    EXPECT_TRUE(player.waitFor([] { return play().curPlayTime > 5; }));
+}
+
+TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {
+    start(INGAME_ATHLETIC);
+    const CharacterRef target = guests().info.charCtrList.front();
+    const float first = target->GetCharStatApplyValue(eCharacterStat::HealthMax);
+    const auto blow = std::make_shared<ZVInGameDamageStruct>();
+    blow->ofnCharCtr = home().info.captainCharCtr;
+    blow->defCharCtr = target;
+    blow->damageValue = static_cast<int>(first) + 10;
+    target->DoApplyDamage(blow);
+    turns().DoActionOutForDeadCharList({});
+
+    const float second = tables().GetEnemyData(tables().GetAthleticLevelData(2)->EnemyId)->Health;
+    EXPECT_EQ(play().athleticLastLevel, 2);
+    EXPECT_EQ(play().athleticTotalDamage, first);
+    EXPECT_EQ(target->GetCharStatApplyValue(eCharacterStat::HealthMax), second);
+    EXPECT_EQ(health(target), second - 10);
+}
+
+TEST_F(Turns, AThrowFliesIsCaughtAndHits) {
+    begin(eTeamType::Team_Right);
+    forced().isForceOffenceType = true;
+    forced().isForceNoDamage = false;
+    turns().DoActionToggleAuto(true);
+    turns().DoActionToggleGameSpeed(eBattleSpeed::BASE);
+    const auto shotIs = [&](eShootActionStatus phase) {
+        return player.waitFor(
+            [&] {
+                const auto& shot = turns().curShootInfo;
+                return shot && shot->damageInfo == play().curDamageInfo && shot->curActionStatus == phase;
+            },
+            30);
+    };
+    react(Reaction::Normal);
+    ASSERT_TRUE(shotIs(eShootActionStatus::Ball));
+    const CharacterRef target = play().curDefCharCtr;
+    const float before = health(target);
+    player.seconds(0.12f);
+    picture("throw_in_flight");
+    ASSERT_TRUE(player.waitFor([&] { return health(target) < before; }));
+    player.seconds(0.12f);
+    picture("hit");
+
+    react(Reaction::PerfectCatch);
+    ASSERT_TRUE(shotIs(eShootActionStatus::Catch_Finish));
+    player.seconds(0.2f);
+    picture("catch");
+    EXPECT_EQ(nextTurn().check, Check::PercectCatch);
+}
+
+}  // namespace
+}  // namespace zorvane

@@ -1,0 +1,68 @@
+#include "engine/base/numbers.h"
+#include "game/app/user_info.h"
+#include "game/match/combat/zv_in_game_character_data.h"
+#include "game/tables/stage_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "tests/match/match_fixture.h"
+#include "tests/match/turn_log.h"
+
+namespace zorvane {
+namespace {
+
+using Status = eGamePlayingStatus;
+
+// MATCH_SEEDS=200 plays that many.
+int seedsOr(int usually) {
+    const char* asked = std::getenv("MATCH_SEEDS");
+    return asked ? engine::parseNumber<int>(asked).value() : usually;
+}
+
+class WholeMatch : public MatchTest {
+protected:
+    // The log of an auto-played match; it fails where play stands still.
+    std::string play(eInGameRule rule, int seed, eBattleSpeed speed) {
+        start(rule, seed);
+        const engine::Ref<TurnLog> log = TurnLog::Start();
+        turns().DoActionToggleAuto(true);
+        turns().DoActionToggleGameSpeed(speed);
+        player.waitFor([&] { return log->count(Status::Finish) > 0 || log->quietFor() > 30; }, 2000);
+        EXPECT_EQ(log->count(Status::Finish), 1)
+            << "seed " << seed << " stands in " << engine::enumName(turns().info.curGamePlayingStatus) << " after\n"
+            << log->text();
+        EXPECT_EQ(log->count(Status::GamePlayResult), 1);
+        EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>()) << "seed " << seed << "\n" << log->text();
+        return log->text();
+    }
+
+    // The seeds go round the story's stages.
+    void playSeeds(eBattleSpeed speed, int seeds) {
+        const Rows<JStoryStageData> stages = tables().GetTableData<TABLEDATA::JStoryStage>();
+        for (int seed = 1; seed <= seeds; ++seed) {
+            account().storyData.curStoryStageData = stages[seed % stages.size()];
+            play(eInGameRule::INGAME_STORY, seed, speed);
+            const bool hasLoser = home().info.isLose || guests().info.isLose;
+            EXPECT_EQ(bool(turns().info.winTeamCtr), hasLoser) << "seed " << seed;
+        }
+    }
+};
+
+TEST_F(WholeMatch, IsTheSameWithTheSameSeeds) {
+    const std::string first = play(eInGameRule::INGAME_STORY, 7, eBattleSpeed::X4);
+    std::cout << first;
+    EXPECT_EQ(play(eInGameRule::INGAME_STORY, 7, eBattleSpeed::X4), first);
+    EXPECT_NE(play(eInGameRule::INGAME_STORY, 8, eBattleSpeed::X4), first);
+}
+
+TEST_F(WholeMatch, EndsAtTheUsualSpeed) { playSeeds(eBattleSpeed::BASE, seedsOr(1)); }
+TEST_F(WholeMatch, EndsAtTheHighestSpeed) { playSeeds(eBattleSpeed::X4, seedsOr(3)); }
+
+TEST_F(WholeMatch, EndsUnderTheRulesThatPlayDifferently) {
+    using enum eInGameRule;
+    for (const eInGameRule rule : {INGAME_MAINLEAGUE, INGAME_RELAYGAME, INGAME_RAID, INGAME_ATHLETIC}) {
+        SCOPED_TRACE(engine::enumName(rule));
+        for (int seed = 1; seed <= seedsOr(1); ++seed) play(rule, seed, eBattleSpeed::X4);
+    }
+}
+
+}  // namespace
+}  // namespace zorvane
