@@ -26,6 +26,8 @@ public:
     }
 
     explicit operator bool() const { return m_call != nullptr; }
+    // Whether one is a copy of the other.
+    bool isSame(const Action& other) const { return m_call == other.m_call; }
     void operator()(Args... args) const {
         if (const auto call = m_call) (*call)(std::forward<Args>(args)...);
     }

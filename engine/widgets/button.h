@@ -22,6 +22,7 @@ public:
 
     // The colour of its state is the brightest that anything on the button shows.
     void setColours(Colour normal, Colour hovered, Colour pressed);
+    void setNormalColour(Colour colour) { m_normal = colour; }
     void setDisabledColour(Colour colour) { m_disabled = colour; }
 
     void created() override;

@@ -12,6 +12,7 @@ public:
 
     float value() const { return m_value; }
     void setValue(float value);
+    void refresh() { valueChanged(); }  // after its size has changed
     FillFrom fillFrom() const { return m_fillFrom; }
     void setFillFrom(FillFrom end);
     // Of the filled part; the theme's accent until it is set.

@@ -57,6 +57,8 @@ int64_t level(Character& one) { return one.Level; }
 int64_t power(Character& one) { return one.BATTLE_POWER(); }
 int64_t id(Character& one) { return one.CharacterId; }
 int64_t ownGrade(Character& one) { return one.Grade; }
+int64_t element(Character& one) { return one.m_refCharacterTableData->ElementalType; }
+int64_t attribute(Character& one) { return static_cast<int>(one.m_AddState); }
 template <ePARTS_MAIN_STAT stat>
 int64_t baseStat(Character& one) {
     return one.GetStat(stat);
@@ -125,6 +127,14 @@ UserEquipments GetUserEquipmentItemListSort(const UserEquipments& items, eSORT k
     return sorted(items, itemChain(kind), isAscending);
 }
 
+UserCharacters GetUserCharacterListSort(eSORT kind, bool isAscending) {
+    return GetUserCharacterListSort(account().userData.GetUserCharacterList(), kind, isAscending);
+}
+
+UserEquipments GetUserEquipmentItemListSort(eSORT kind, bool isAscending) {
+    return GetUserEquipmentItemListSort(account().userData.GetUserEquipmentItemList(), kind, isAscending);
+}
+
 FilterInfo::FilterInfo(bool active)
     : Player(3, active), Rare(4, active), Element(3, active), Attribute(5, active), Grade(5, active) {}
 
@@ -184,6 +194,13 @@ UserEquipments GetUserEquipmentItemListFilter(const UserEquipments& items, const
         return false;
     });
     return list;
+}
+
+void GetFilterOptionStatData(const UserEquipments& source, UserEquipments& target, eCharacterStat stat) {
+    for (const UserEquipmentPtr& item : source)
+        if (std::ranges::count(item->STAT_OPTION(), stat, &Item::StatInfo::eType) > 0 &&
+            !zvUserData::GetUserEquipmentItem(item->Sn, target))
+            target.push_back(item);
 }
 
 bool IsAtkOptionExist(const std::vector<UserEquipmentInfoData::StatInfo>& options) {
@@ -262,6 +279,25 @@ UserCharacters GetSortList(const UserCharacters& characters, eSortType type) {
             return sorted(characters, {{baseStat<ePARTS_MAIN_STAT::Accuracy>}});
         case eSortType::Dexterity:
             return sorted(characters, {{baseStat<ePARTS_MAIN_STAT::Dexterity>}});
+        default:
+            return characters;
+    }
+}
+
+UserCharacters GetSortList(const UserCharacters& characters, eCharSortType type, eSortType stat) {
+    switch (type) {
+        case eCharSortType::Level:
+            return sorted(characters, {{level}});
+        case eCharSortType::Grade:
+            return sorted(characters, {{ownGrade}});
+        case eCharSortType::CharStat:
+            return stat >= eSortType::Health ? GetSortList(characters, stat) : characters;
+        case eCharSortType::CharType_1:
+            return sorted(characters, {{element}});
+        case eCharSortType::CharType_2:
+            return sorted(characters, {{attribute}});
+        case eCharSortType::BattlePower:
+            return sorted(characters, {{power}});
         default:
             return characters;
     }

@@ -14,6 +14,9 @@ namespace zorvane {
 
 UserCharacters GetUserCharacterListSort(const UserCharacters& characters, eSORT kind, bool isAscending);
 UserEquipments GetUserEquipmentItemListSort(const UserEquipments& items, eSORT kind, bool isAscending);
+// Of all that the player owns.
+UserCharacters GetUserCharacterListSort(eSORT kind, bool isAscending);
+UserEquipments GetUserEquipmentItemListSort(eSORT kind, bool isAscending);
 
 // In each group the set flags choose, one after another; a group without any lets everyone pass.
 struct FilterInfo {
@@ -37,6 +40,8 @@ struct EquipFilterInfo {
     static const std::vector<eCharacterStat>& FilterOptionStatList();
 };
 UserEquipments GetUserEquipmentItemListFilter(const UserEquipments& items, const EquipFilterInfo& filter);
+// Adds the items with an option of the stat that `target` lacks.
+void GetFilterOptionStatData(const UserEquipments& source, UserEquipments& target, eCharacterStat stat);
 bool IsAtkOptionExist(const std::vector<UserEquipmentInfoData::StatInfo>& options);
 
 // Groups by one value of the characters, or by team: from 1 on, with those in no team last.
@@ -48,5 +53,8 @@ std::map<int, UserCharacters> GetGroupSortTable(const UserCharacters& characters
 ENUM(eSortType, NONE = 0, Level = 1, Grade = 2, TotalPower = 3, Health = 4, Power = 5, Defence = 6, Accuracy = 7,
      Dexterity = 8, End = 9)
 UserCharacters GetSortList(const UserCharacters& characters, eSortType type);
+ENUM(eCharSortType, None = 0, Level = 1, Grade = 2, CharStat = 3, Team = 4, CharType_1 = 5, CharType_2 = 6,
+     BattlePower = 7)
+UserCharacters GetSortList(const UserCharacters& characters, eCharSortType type, eSortType stat = eSortType::NONE);
 
 }  // namespace zorvane

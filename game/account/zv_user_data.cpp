@@ -5,7 +5,8 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/game_manager.h"
+#include "game/app/user_info.h"
+#include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
 
@@ -18,6 +19,7 @@ zvUserData::zvUserData() : UserLeagueTeamInfo(std::make_shared<TeamCharacterInfo
 zvUserData::~zvUserData() = default;
 
 void zvUserData::SetUserCharacterData(UserCharacterPtr character) {
+    account().collectionData.SetCharacterTeamCollection(character->CharacterId);
     if (m_characters.set(character)) GameManager::ins()->CollectCharHasUpdate(character->m_refCharacterTableData);
 }
 void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) { m_characters.set(std::move(character)); }
@@ -29,10 +31,40 @@ UserCharacterPtr zvUserData::CreateUserCharacter(int characterId, bool isAdd) {
     }
     const auto character = std::make_shared<UserCharacterInfo>(characterId);
     character->Sn = userCharacterCustomSn++;
-    character->m_AddState = eAttributeType(engine::globalRandom().whole(1, static_cast<int>(eAttributeType::End)));
+    character->SetRandomAddStat();
     character->InitSkillData();
     if (isAdd) SetUserCharacterData(character);
     return character;
+}
+
+UserCharacterPtr zvUserData::CreateUserCharacter(int lowestGrade, int highestGrade, bool isAdd) {
+    Rows<JCharacterData> rows = tables().GetTableData<TABLEDATA::JCharacter>();
+    if (lowestGrade > 0 && highestGrade > 0)
+        std::erase_if(rows, [&](const auto& row) { return row->Grade < lowestGrade || row->Grade > highestGrade; });
+    if (rows.empty()) return nullptr;
+    return CreateUserCharacter(rows[engine::globalRandom().whole(0, static_cast<int>(rows.size()))]->Id, isAdd);
+}
+
+UserCharacterPtr zvUserData::CreateUserCharacter(const UserCharacterData& record, bool isAdd) {
+    const auto character = std::make_shared<UserCharacterInfo>();
+    character->ConvertUserCharacterData(record);
+    if (isAdd) SetUserCharacterData(character);
+    return character;
+}
+
+void zvUserData::Init() {
+    constexpr int rosterRows = 30, leftOut = 140101, addedLast = 150101;
+    teamInfoData.Sn = 1;
+    currentTeamIndex = 1;
+    const Rows<JCharacterData> rows = tables().GetTableData<TABLEDATA::JCharacter>();
+    for (int i = 0; i < std::min<int>(rosterRows, rows.size()); ++i)
+        if (rows[i]->Id != leftOut) CreateUserCharacter(rows[i]->Id, true);
+    CreateUserCharacter(addedLast, true);
+}
+
+UserCharacters zvUserData::GetUserCharacterList_Half() const {
+    const UserCharacters& all = m_characters.all();
+    return {all.begin(), all.begin() + std::ssize(all) / 2};
 }
 
 void zvUserData::SetCurUCData(UserCharacterPtr character) {
@@ -60,6 +92,11 @@ std::shared_ptr<T> madeNew(const Record& record) {
 
 }  // namespace
 
+UserItemPtr zvUserData::GetUserItem(int64_t serial) const {
+    const auto item = std::ranges::find(m_items.all(), serial, &UserItemInfoData::Sn);
+    return item == m_items.all().end() ? nullptr : *item;
+}
+
 UserItemPtr zvUserData::CreateUserSubItem(const UserSubItem& record) {
     m_items.add(madeNew<UserItemInfoData>(record));
     return m_items.all().back();
@@ -77,27 +114,47 @@ void zvUserData::AddUserSubItem(const UserSubItem& total) {
         CreateUserSubItem(total);
 }
 
-bool zvUserData::addNew(const UserEquipmentPtr& item) {
-    if (GetUserEquipmentItem(item->Sn)) {
-        engine::logWarning("Missing ueData -> " + std::to_string(item->Sn));
+UserEquipmentPtr zvUserData::GetUserEquipmentItem(int64_t serial, const UserEquipments& items) {
+    const auto item = std::ranges::find(items, serial, &UserEquipmentInfoData::Sn);
+    return item == items.end() ? nullptr : *item;
+}
+
+bool zvUserData::markNew(UserEquipmentInfoData& item) const {
+    if (GetUserEquipmentItem(item.Sn)) {
+        engine::logWarning("Missing ueData -> " + std::to_string(item.Sn));
         return false;
     }
-    item->SetNewItem(true);
-    m_equipment.add(item);
+    item.SetNewItem(true);
     return true;
 }
 
 Row<JItem_EquipData> zvUserData::CreateEquipment(const UserEquipItem& record) {
     const auto item = std::make_shared<UserEquipmentInfoData>();
     item->ConvertUserEquipmentItemInfoData(record);
-    addNew(item);
+    if (markNew(*item)) m_equipment.add(item);
     return item->refJItemEquipTableData();
 }
 
 UserEquipmentPtr zvUserData::CreateEquipment(const UserItemData& record) {
+    const UserEquipmentPtr item = CreateEmblem(record);
+    if (item) m_equipment.add(item);
+    return item;
+}
+
+UserEquipmentPtr zvUserData::CreateEmblem(const UserItemData& record) const {
     const auto item = std::make_shared<UserEquipmentInfoData>();
     item->ConvertUserEquipmentItemInfoData(record);
-    return addNew(item) ? item : nullptr;
+    return markNew(*item) ? item : nullptr;
+}
+
+void zvUserData::SetUserEquipmentInfoData(PARTS part, int64_t characterSn, int64_t equipmentSn) {
+    if (const UserEquipmentPtr item = GetUserEquipmentItem(equipmentSn))
+        if (const UserCharacterPtr wearer = item->GetEquipmentCharracterData())
+            wearer->RelaseUserEquipmentInfoData(part);
+    const UserCharacterPtr character = GetUserCharacter(characterSn);
+    if (!character) return;
+    character->SetEquipment(equipmentSn);
+    UpdateData();
 }
 
 void zvUserData::UpdateUserEquipmentData(UserEquipmentPtr item) { m_equipment.set(std::move(item)); }

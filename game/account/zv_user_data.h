@@ -16,6 +16,10 @@ namespace zorvane {
 struct AwayGameTicket;
 struct JItem_EquipData;
 struct ResAwayGameScouterInfo;
+struct PostBoxData;
+struct ResultDataBase;
+struct UserCharacterData;
+struct UserResultBaseData;
 struct RewardDatabase;
 struct UserCharacterExp;
 struct UserEquipItem;
@@ -23,6 +27,7 @@ struct UserItemData;
 struct UserSubItem;
 struct UserTeam;
 enum class ContentMode : int;
+enum class PARTS : int;
 
 // The client's copy of the account: what the player owns, their teams, and the header. Replies fill and change it;
 // screens hold the same objects.
@@ -47,6 +52,14 @@ public:
     void DelUserCharacterData(int64_t serial) { m_characters.remove(serial); }
     // Makes a character without the server, with the next serial of the client's own; none for an id below 1.
     UserCharacterPtr CreateUserCharacter(int characterId, bool isAdd);
+    // The same of a random row of the table; between these grades when both are given.
+    UserCharacterPtr CreateUserCharacter(int lowestGrade, int highestGrade, bool isAdd);
+    UserCharacterPtr CreateUserCharacter(bool isAdd) { return CreateUserCharacter(0, 0, isAdd); }
+    UserCharacterPtr CreateUserCharacter(const UserCharacterData& record, bool isAdd);
+    int Create_CharacterSnNumber() const { return static_cast<int>(m_characters.size()) + 1; }
+    // Makes a roster to play with, without any server.
+    void Init();
+    UserCharacters GetUserCharacterList_Half() const;
 
     // The character that the character screens show, and the list through which they step.
     const UserCharacterPtr& GetCurUCData() const { return curSelectUCData; }
@@ -62,16 +75,21 @@ public:
 
     const UserItems& GetUserItemList() const { return m_items.all(); }
     UserItemPtr GetUserItem(int itemId) const { return m_items.find(itemId); }
+    UserItemPtr GetUserItem(int64_t serial) const;
     UserItemPtr CreateUserSubItem(const UserSubItem& record);
     UserItemPtr CreateUserSubItem(const UserItemData& record);
     void AddUserSubItem(const UserSubItem& total);  // sets the count of an item that is held
 
     const UserEquipments& GetUserEquipmentItemList() const { return m_equipment.all(); }
     UserEquipmentPtr GetUserEquipmentItem(int64_t serial) const { return m_equipment.find(serial); }
+    static UserEquipmentPtr GetUserEquipmentItem(int64_t serial, const UserEquipments& items);
     // An item with a serial that is held adds nothing.
     Row<JItem_EquipData> CreateEquipment(const UserEquipItem& record);
     UserEquipmentPtr CreateEquipment(const UserItemData& record);
-    void UpdateUserEquipmentData(UserEquipmentPtr item);  // takes the place of the one with its serial
+    UserEquipmentPtr CreateEmblem(const UserItemData& record) const;  // for no list
+    void UpdateUserEquipmentData(UserEquipmentPtr item);              // takes the place of the one with its serial
+    // Moves an item from its wearer to a character, on the client alone.
+    void SetUserEquipmentInfoData(PARTS part, int64_t characterSn, int64_t equipmentSn);
     const UserEquipments& GetUserLockerEquipItemList() const { return m_lockerEquipment.all(); }
     void CreateLockerRoomEquipment(UserEquipmentPtr item);
     void DeleteUserLockerEquipItem(int64_t serial) { m_lockerEquipment.remove(serial); }
@@ -86,12 +104,20 @@ public:
     // be applied again.
     void SetResDataItem(RewardDatabase rewards);
     void SetResDataItemAndCharacter(RewardDatabase& rewards);
+    // The older forms of a battle's result. The first leaves no goods to show.
+    UserResultBaseData SetResDataItemAndCharacter(RewardDatabase& rewards, bool isAdd);
+    UserResultBaseData SetResDataItemAndCharacter(const ResultDataBase& result, bool isAdd);
+    void SetResDataItemAndCharacter(const std::vector<UserItemData>& newItems,
+                                    const std::vector<UserItemData>& updatedItems,
+                                    const std::vector<UserCharacterData>& newCharacters,
+                                    const std::vector<PostBoxData>& newPosts);
     void SetUserCharacterLevelUp(const std::vector<UserCharacterExp>& records);
     void UpdateUserEquipmentPresetData(int64_t serial, int presetCount);
-    // Remove what was sold or used up. Items are taken off their wearers first.
-    void DeleteEquipItemList(const UserEquipments& items);
-    void DeleteUserSubItem(const UserItems& items);
-    void DeleteUserCharacterList(const UserCharacters& characters);
+    // Remove what was sold or used up. Items are taken off their wearers first. A list may be the account's own.
+    void DeleteEquipItemList(UserEquipments items);
+    void DeleteUserSubItem(UserItems items);
+    void DeleteUserSubItem(const UserItemPtr& item) { DeleteUserSubItem(UserItems{item}); }
+    void DeleteUserCharacterList(UserCharacters characters);
 
     bool IsFullCharacterSlot() const;
     bool WillFullCharacterSlot(int more) const;  // no place for so many more
@@ -106,13 +132,13 @@ public:
     const std::vector<TeamPtr>& UserCharacterTeamInfoList() const { return m_teams; }
     int GetUserTeamCount() const { return static_cast<int>(m_teams.size()); }
     TeamPtr GetUserTeamInfo(int teamNumber) const;
-    UserCharacters GetTeamUcDataList(int teamNumber) const;  // by place, some may be none; empty without the team
-    void AddTeamInfoData(TeamPtr team);
+    // By place, some may be none; empty without the team.
+    UserCharacters GetTeamUcDataList(const TeamPtr& team) const;
+    UserCharacters GetTeamUcDataList(int teamNumber) const { return GetTeamUcDataList(GetUserTeamInfo(teamNumber)); }
+    void AddTeamInfoData(TeamPtr team);              // none is ignored
     TeamPtr UpdateUserTeam(const UserTeam& record);  // the new team comes last
     const TeamPtr& GetLeagueTeamInfo() const { return UserLeagueTeamInfo; }
-    void SetLeagueTeamInfo(TeamPtr team);
-    // Where a character stands; 0 is the league defence team.
-    const std::vector<int>& GetTeamNumbers(int64_t characterSn) const;
+    void SetLeagueTeamInfo(TeamPtr team);  // none is ignored
 
     // The team that the player last took into a content, which also becomes the current one.
     int GetContentsTeamIndex(ContentMode mode);
@@ -130,7 +156,7 @@ public:
     TeamCharacterInfoData_PVP targetTeamInfoData;
 
 private:
-    bool addNew(const UserEquipmentPtr& item);
+    bool markNew(UserEquipmentInfoData& item) const;  // false for a serial that is held
     void takeCharacter(const UserCharacterExp& record);
 
     OwnedList<UserCharacterInfo> m_characters;
@@ -144,8 +170,6 @@ private:
     UserCharacters curUCDataSortList;
     std::vector<TeamPtr> m_teams;
     TeamPtr UserLeagueTeamInfo;
-    mutable std::unordered_map<int64_t, std::vector<int>> m_teamNumbers;
-    mutable int m_teamNumbersOf = -1;  // the changes to teams that they include
 };
 
 }  // namespace zorvane

@@ -2,11 +2,13 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/account/models/result_records.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/game_manager.h"
+#include "game/app/user_info.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
 
@@ -22,6 +24,42 @@ void zvUserData::SetResDataItemAndCharacter(RewardDatabase& rewards) {
         AddUserSubItem(total);
         total.itemCount = engine::toInt(static_cast<double>(total.itemCount) - before);
     }
+}
+
+UserResultBaseData zvUserData::SetResDataItemAndCharacter(RewardDatabase& rewards, bool /*isAdd*/) {
+    for (const UserGoods& total : rewards.goodsList) teamInfoData.ConvertGoodsInfo(total);
+    SetResDataItemAndCharacter(rewards);
+    return {};
+}
+
+UserResultBaseData zvUserData::SetResDataItemAndCharacter(const ResultDataBase& result, bool isAdd) {
+    if (result.currentGoods) teamInfoData.SetGoodsData(*result.currentGoods, isAdd);
+    SetResDataItemAndCharacter(result.newItemList, result.updateItemList, result.newCharacterList,
+                               result.newPostBoxList);
+    UserResultBaseData shown;
+    shown.SetResultData(result);
+    return shown;
+}
+
+void zvUserData::SetResDataItemAndCharacter(const std::vector<UserItemData>& newItems,
+                                            const std::vector<UserItemData>& updatedItems,
+                                            const std::vector<UserCharacterData>& newCharacters,
+                                            const std::vector<PostBoxData>& newPosts) {
+    for (const UserCharacterData& record : newCharacters)
+        if (tables().GetCharacterData(record.CharacterId)) CreateUserCharacter(record, true);
+    for (const UserItemData& record : newItems) CreateUserSubItem(record);
+    for (const PostBoxData& post : newPosts) account().mailData.CreateMailItem({post});
+    UserItems usedUp;
+    for (const UserItemData& record : updatedItems) {
+        const UserItemPtr held = GetUserItem(record.Sn);
+        if (!held) {
+            CreateUserSubItem(record);
+            continue;
+        }
+        held->Count = record.Count;
+        if (held->Count < 1) usedUp.push_back(held);
+    }
+    for (const UserItemPtr& item : usedUp) m_items.remove(item);
 }
 
 void zvUserData::takeCharacter(const UserCharacterExp& record) {
@@ -44,7 +82,7 @@ void zvUserData::UpdateUserEquipmentPresetData(int64_t serial, int presetCount) 
     if (const UserEquipmentPtr item = GetUserEquipmentItem(serial)) item->presetCount = presetCount;
 }
 
-void zvUserData::DeleteEquipItemList(const UserEquipments& items) {
+void zvUserData::DeleteEquipItemList(UserEquipments items) {
     for (const UserEquipmentPtr& item : items) {
         if (!item || GetUserEquipmentItem(item->Sn) != item) continue;
         if (const UserCharacterPtr wearer = item->GetEquipmentCharracterData())
@@ -53,14 +91,14 @@ void zvUserData::DeleteEquipItemList(const UserEquipments& items) {
     }
 }
 
-void zvUserData::DeleteUserSubItem(const UserItems& items) {
+void zvUserData::DeleteUserSubItem(UserItems items) {
     for (const UserItemPtr& item : items) {
         if (!GetUserItem(item->ItemId)) return engine::logWarning("Del Error UiData -> " + std::to_string(item->Sn));
         m_items.remove(item->ItemId);
     }
 }
 
-void zvUserData::DeleteUserCharacterList(const UserCharacters& characters) {
+void zvUserData::DeleteUserCharacterList(UserCharacters characters) {
     for (const UserCharacterPtr& character : characters) {
         m_characters.remove(character);
         std::erase(curUCDataSortList, character);

@@ -15,16 +15,15 @@ TeamPtr zvUserData::GetUserTeamInfo(int teamNumber) const {
     return team == m_teams.end() ? nullptr : *team;
 }
 
-UserCharacters zvUserData::GetTeamUcDataList(int teamNumber) const {
+UserCharacters zvUserData::GetTeamUcDataList(const TeamPtr& team) const {
     UserCharacters members;
-    if (const TeamPtr team = GetUserTeamInfo(teamNumber))
+    if (team)
         for (const int64_t serial : team->m_PlaceSnNo()) members.push_back(GetUserCharacter(serial));
     return members;
 }
 
 void zvUserData::AddTeamInfoData(TeamPtr team) {
-    m_teams.push_back(std::move(team));
-    m_teamNumbersOf = -1;
+    if (team) m_teams.push_back(std::move(team));
 }
 
 TeamPtr zvUserData::UpdateUserTeam(const UserTeam& record) {
@@ -35,24 +34,7 @@ TeamPtr zvUserData::UpdateUserTeam(const UserTeam& record) {
 }
 
 void zvUserData::SetLeagueTeamInfo(TeamPtr team) {
-    UserLeagueTeamInfo = std::move(team);
-    m_teamNumbersOf = -1;
-}
-
-const std::vector<int>& zvUserData::GetTeamNumbers(int64_t characterSn) const {
-    if (m_teamNumbersOf != TeamCharacterInfoData::placeChanges()) {
-        m_teamNumbers.clear();
-        const auto add = [&](const TeamCharacterInfoData& team, int number) {
-            for (const int64_t serial : team.m_PlaceSnNo())
-                if (serial > 0) m_teamNumbers[serial].push_back(number);
-        };
-        for (const TeamPtr& team : m_teams) add(*team, team->TeamNo);
-        add(*UserLeagueTeamInfo, 0);
-        m_teamNumbersOf = TeamCharacterInfoData::placeChanges();
-    }
-    static const std::vector<int> none;
-    const auto numbers = m_teamNumbers.find(characterSn);
-    return numbers == m_teamNumbers.end() ? none : numbers->second;
+    if (team) UserLeagueTeamInfo = std::move(team);
 }
 
 int zvUserData::GetContentsTeamIndex(ContentMode mode) {

@@ -44,15 +44,15 @@ bool conditionMet(const JOpenContentsData& content) {
 // The one window that a closed content keeps shut; others can be visited before.
 constexpr struct {
     EWINDOW_NAME window;
-    std::string_view content;
-} ownWindows[] = {{EWINDOW_NAME::WeeklyWindow, "WeeklyMatch"},
-                  {EWINDOW_NAME::TowerWindow, "ChallengeTower"},
-                  {EWINDOW_NAME::LeagueWindow, "MainLeague"},
-                  {EWINDOW_NAME::AwayWindow, "AwayGame"}};
+    eOPEN_CONTENTS_TYPE content;
+} ownWindows[] = {{EWINDOW_NAME::WeeklyWindow, eOPEN_CONTENTS_TYPE::WeeklyMatch},
+                  {EWINDOW_NAME::TowerWindow, eOPEN_CONTENTS_TYPE::ChallengeTower},
+                  {EWINDOW_NAME::LeagueWindow, eOPEN_CONTENTS_TYPE::MainLeague},
+                  {EWINDOW_NAME::AwayWindow, eOPEN_CONTENTS_TYPE::AwayGame}};
 
 bool isOwnWindow(EWINDOW_NAME window, std::string_view content) {
-    return std::ranges::any_of(ownWindows,
-                               [&](const auto& own) { return own.window == window && own.content == content; });
+    return std::ranges::any_of(
+        ownWindows, [&](const auto& own) { return own.window == window && engine::enumName(own.content) == content; });
 }
 
 }  // namespace
@@ -142,7 +142,7 @@ bool GameManager::CheckContentsOpen(std::string_view strContentsType) {
 
 void GameManager::ShortCut(int openContentId, const std::string& shortCutId, const std::string& Depth1,
                            const std::string& Depth2) {
-    if (isShortCutBlocked(openContentId, shortCutId)) return;
+    if (isShortCutCheck(openContentId, shortCutId)) return;
     EWINDOW_NAME window;
     ePopup popup;
     if (parseEnum(shortCutId, window)) {
@@ -152,7 +152,7 @@ void GameManager::ShortCut(int openContentId, const std::string& shortCutId, con
     }
 }
 
-bool GameManager::isShortCutBlocked(int openContentId, const std::string& shortCutId) {
+bool GameManager::isShortCutCheck(int openContentId, const std::string& shortCutId) {
     const Row<JOpenContentsData> content = tables().GetOpenContentsData(openContentId);
     if (openContentId == 0 || !content || conditionMet(*content)) return false;
     switch (static_cast<eOPEN_CONTENTS_CONDITION>(content->OpenContentsType)) {

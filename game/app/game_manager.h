@@ -9,6 +9,7 @@
 #include "game/app/collection_book.h"
 #include "game/app/golden_pass_state.h"
 #include "game/app/goods_refill.h"
+#include "game/app/open_contents_type.h"
 #include "game/app/server_lists.h"
 #include "game/app/singletons.h"
 #include "game/app/sub_story_progress.h"
@@ -54,6 +55,7 @@ public:
     void SetSceneStatus(eScene_Status status) { SceneStatus = status; }
 
     bool isReviewServerConnected = false;
+    void SetReviewServerConnect() { isReviewServerConnected = true; }
     std::vector<AccountType> AccountLinkList;
     bool IsInAccountType(AccountType type) const;
     bool _isFirstRunApp = true;
@@ -109,9 +111,11 @@ public:
 
     // Whether the player has reached what opens this content.
     bool CheckContentsOpen(std::string_view strContentsType);
+    bool CheckContentsOpen(eOPEN_CONTENTS_TYPE content) { return CheckContentsOpen(engine::enumName(content)); }
     // Follows a mission's button to the window or popup of that name, or tells that its content is still closed.
     void ShortCut(int openContentId, const std::string& shortCutId, const std::string& Depth1,
                   const std::string& Depth2);
+    bool isShortCutCheck(int openContentId, const std::string& shortCutId);  // true when it is closed
 
     // Applies the totals of a reply to the account. What stays in the bundle is what was gained, for showing: it must
     // not be applied again.
@@ -119,7 +123,8 @@ public:
 
     // Buffs on the whole account. Those that the player bought come one by one, the server's events as a full list.
     void SetBuffList(std::vector<UserGlobalBuffInfo> newBuffs, bool isUserBuff);
-    std::vector<UserGlobalBuffInfo> ListGlobalBuff() const;  // active now
+    std::vector<UserGlobalBuffInfo> ListGlobalBuff() const;         // active now
+    void SetListGlobalBuff(std::vector<UserGlobalBuffInfo> buffs);  // without those that have ended
     std::vector<UserGlobalBuffInfo> GetGlobalBuff(BuffType type) const;
     void GolbalBuff_Init();
 
@@ -142,7 +147,6 @@ public:
     void fixedUpdate() override;
 
 private:
-    bool isShortCutBlocked(int openContentId, const std::string& shortCutId);
     void checkDropEvent();
 
     engine::Ref<ZVInGameManager> _inGameManager;

@@ -68,6 +68,11 @@ std::vector<UserGlobalBuffInfo> GameManager::ListGlobalBuff() const {
     return active;
 }
 
+void GameManager::SetListGlobalBuff(std::vector<UserGlobalBuffInfo> buffs) {
+    std::erase_if(buffs, [now = serverNow().count](const auto& buff) { return buff.buffInfo.endTime < now; });
+    _listGlobalBuff = std::move(buffs);
+}
+
 std::vector<UserGlobalBuffInfo> GameManager::GetGlobalBuff(BuffType type) const {
     std::vector<UserGlobalBuffInfo> active = ListGlobalBuff();
     std::erase_if(active, [&](const auto& buff) { return buff.buffInfo.buffType != static_cast<int>(type); });

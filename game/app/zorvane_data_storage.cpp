@@ -1,14 +1,18 @@
 #include "game/app/zorvane_data_storage.h"
 
+#include "engine/assets/assets.h"
 #include "engine/base/format.h"
 #include "game/app/constants.h"
 #include "game/app/zorvane_application.h"
+#include "game/content/ab_downloader.h"
 #include "game/content/sound_manager.h"
 #include "game/match/skills/zv_skill_table_data.h"
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
+#include "game/tables/table.h"
+#include "game/tables/zv_character_data_util.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
@@ -39,9 +43,12 @@ Routine ZorvaneDataStorage::StartDBInit() {
     StartTableLoadFinishListener();
 }
 
-// A bundle that another load holds is asked again.
-Routine ZorvaneDataStorage::LoadTable(int table, bool useBundle) {
-    while (!tables().LoadTable(static_cast<TABLEDATA>(table), useBundle)) co_await engine::nextFrame();
+Routine ZorvaneDataStorage::LoadTable(int number, bool useBundle) {
+    const auto table = static_cast<TABLEDATA>(number);
+    if (useBundle)
+        co_await ABDownloader::OpenBundle(ABDownloader::Instance()->FindAssetBundleName(tableInfo(table).name), false,
+                                          1);
+    tables().LoadTable(table, useBundle);
 }
 
 Routine ZorvaneDataStorage::LoadLocalDatabase_New(engine::Action<> _endListener) {
@@ -90,12 +97,7 @@ ZorvaneDataStorage::SkillPtr ZorvaneDataStorage::GetSkillData(int _skillID) cons
 
 int ZorvaneDataStorage::GetCharLevelMax(const Row<JCharacterData>& inTableData, int inTranscendGrade,
                                         int inAwakenGrade) {
-    if (!inTableData) return 1;
-    const JCharacterData& character = *inTableData;
-    if (inAwakenGrade >= 1 && character.MaxAwakenGrade >= 1) return atLevel(character.AwakenMaxLv, inAwakenGrade);
-    if (inTranscendGrade >= 1 && character.MaxTranscendGrade >= 1)
-        return atLevel(character.TranscendMaxLv, inTranscendGrade);
-    return character.MaxLv;
+    return zorvane::GetCharLevelMax(inTableData, inTranscendGrade, inAwakenGrade);
 }
 
 float ZorvaneDataStorage::GetUserExpPercent(int inTotalExp) {
@@ -113,6 +115,21 @@ float ZorvaneDataStorage::GetUserExpPercent(int inTotalExp) {
 
 Rows<JStoryModeDialogData> ZorvaneDataStorage::GetStoryModeDialogList(int inStageDialogGroupId) {
     return tables().all<TABLEDATA::JStoryModeDialog>("StageDialogGroupId", inStageDialogGroupId);
+}
+
+engine::AssetPtr ZorvaneDataStorage::GetTexture2D(eTexture2DKinds _kinds, std::string_view _fileName) {
+    static constexpr std::string_view FolderPath[] = {"",
+                                                      "CharacterCutScene/",
+                                                      "StoryBg/",
+                                                      "StadiumThumb/",
+                                                      "DialogCutScene/",
+                                                      "Skill/Offence/",
+                                                      "Skill/Defence/",
+                                                      "Skill/CustomSkill/"};
+    if (_kinds == eTexture2DKinds::NONE) return nullptr;
+    const std::string path =
+        engine::format("Texture/Collection/{0}{1}", FolderPath[static_cast<int>(_kinds)], _fileName);
+    return engine::assets().load(path, engine::AssetType::Texture);
 }
 
 }  // namespace zorvane

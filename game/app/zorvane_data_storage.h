@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/assets/asset.h"
 #include "game/app/singletons.h"
 #include "game/tables/row.h"
 
@@ -15,6 +16,10 @@ struct JStoryModeDialogData;
 struct UserCharacter;
 struct UserTeam;
 struct ZVSkillTableData;
+
+ENUM(eTexture2DKinds, NONE = 0, COLLECTION_CHARACTER_CUTSCENE = 1, COLLECTION_STADIUM = 2,
+     COLLECTION_STADIUM_THUMNAIL = 3, COLLECTION_DIALOGCUTSCENE = 4, SKILLICON_OFFENCE = 5, SKILLICON_DEFENCE = 6,
+     SKILLICON_CUSTOM = 7)
 
 // Loads the design tables, one after another behind a loading bar, and keeps one list of all skills.
 class ZorvaneDataStorage : public zvSingleTon<ZorvaneDataStorage> {
@@ -49,10 +54,11 @@ public:
     // How much of the present account level is done, from 0 to 1.
     static float GetUserExpPercent(int inTotalExp);
     static Rows<JStoryModeDialogData> GetStoryModeDialogList(int inStageDialogGroupId);
+    static engine::AssetPtr GetTexture2D(eTexture2DKinds _kinds, std::string_view _fileName);  // may be none
 
 private:
     engine::Routine StartDBInit();
-    engine::Routine LoadTable(int table, bool useBundle);
+    engine::Routine LoadTable(int number, bool useBundle);
 
     std::unordered_map<int, SkillPtr> Dic_SkillTableData;
 };

@@ -37,6 +37,7 @@ namespace {
 
 constexpr int kLoginBgm = 2;
 constexpr int kLobbyBgm = 3;
+constexpr int kMostTries = 3;  // of a scene's bundle
 
 eSceneType typeOf(std::string_view scene) {
     if (scene == ZorvaneScene::SceneName_Login) return eSceneType::Login;
@@ -114,7 +115,6 @@ void ZorvaneScene::go_Lobby() {
 // A change that is still under way gives way to this one.
 void ZorvaneScene::ShowLoadingPanel() {
     stopRoutines();
-    if (!m_openingBundle.empty()) ABDownloader::Instance()->RemoveOperation(std::exchange(m_openingBundle, {}));
     engine::hide(Panel_Loading);
     AwayGameLoadingEnd();
     SoundManager::ins()->StopSFX();
@@ -146,35 +146,17 @@ Routine ZorvaneScene::AsyncChangeScene_AwayGame() {
 // Leaves `m_load` empty when the scene cannot be had.
 Routine ZorvaneScene::CoLoadScene(bool showsProgress) {
     m_load = nullptr;
-    if (ZorvaneApplication::Instance()->EnableBundle)
-        co_await CoLoadFromBundle();
-    else
+    if (ZorvaneApplication::Instance()->EnableBundle) {
+        const Ref<ABDownloader> loader = ABDownloader::Instance();
+        co_await ABDownloader::OpenBundle(loader->FindAssetBundleName(currentScene), false, kMostTries);
+        m_load = loadSceneFrom(loader->GetLoadedAsset(currentScene));
+    } else {
         m_load = engine::loadScene(currentScene);
+    }
     while (m_load && !m_load->done) {
         // The match fills the bar by itself, later.
         if (showsProgress) AddLoading(entersMatch() ? 0 : m_load->progress >= 0.9f ? 1 : m_load->progress);
         co_await engine::nextFrame();
-    }
-}
-
-Routine ZorvaneScene::CoLoadFromBundle() {
-    const Ref<ABDownloader> loader = ABDownloader::Instance();
-    const std::string bundle = loader->FindAssetBundleName(currentScene);
-    for (int failures = 0; !bundle.empty() && failures < 3;) {
-        const auto operation = loader->LoadSceneAsync(currentScene, false);
-        if (!operation) {  // another load holds the bundle
-            co_await engine::nextFrame();
-            continue;
-        }
-        const engine::Wait opened =
-            engine::until([operation] { return operation->request() || !operation->Error().empty(); });
-        m_openingBundle = bundle;
-        co_await opened;
-        m_openingBundle.clear();
-        if ((m_load = operation->request())) co_return;
-        loader->RemoveOperation(bundle);
-        ++failures;
-        co_await engine::realSeconds(1);
     }
 }
 

@@ -69,7 +69,6 @@ private:
     engine::Routine AsyncChangeScene();
     engine::Routine AsyncChangeScene_AwayGame();
     engine::Routine CoLoadScene(bool showsProgress);
-    engine::Routine CoLoadFromBundle();
     void enterScene();
 
     inline static engine::Ref<ZorvaneScene> s_instance;
@@ -80,7 +79,6 @@ private:
     inline static engine::Action<> onSceneChangeStart;
 
     std::shared_ptr<const engine::SceneLoad> m_load;  // of the change under way
-    std::string m_openingBundle;                      // holds the scene that is waited for
     engine::Ref<engine::Object> m_TfParent;
     engine::Ref<engine::Object> m_ObjAwayGameLoading;
     engine::Ref<engine::Label> laLoadingPer;

@@ -80,6 +80,8 @@ std::string ParserSkillDesc(std::string_view skillDescID, int level, std::string
     return shown;
 }
 
+const std::string& ParserSkillDesc(std::string_view skillDescID) { return GetUIText(skillDescID); }
+
 std::string ParserSkillDesc_Relay(const JRelayGameCheerBuffData& buff) {
     static constexpr struct {
         int targetSet;
@@ -109,14 +111,19 @@ float GetCharacterSumpower_New(const UserCharacterInfo& character) {
 
 namespace {
 
+template <class One, class Value, class Get>
+std::vector<One> matching(const std::vector<One>& all, const std::vector<Value>& values, Get get) {
+    std::vector<One> kept;
+    for (const Value value : values)
+        for (const One& one : all)
+            if (get(one) == value) kept.push_back(one);
+    return kept;
+}
+
 template <class Value, class Get>
 UserCharacters filtered(const UserCharacters& characters, const std::vector<Value>& values, Get get) {
-    if (values.empty()) return characters;
-    UserCharacters kept;
-    for (const Value value : values)
-        for (const UserCharacterPtr& character : characters)
-            if (get(*character) == value) kept.push_back(character);
-    return kept;
+    return values.empty() ? characters
+                          : matching(characters, values, [&](const UserCharacterPtr& one) { return get(*one); });
 }
 
 }  // namespace
@@ -133,6 +140,15 @@ UserCharacters GetFilter_Team(const UserCharacters& characters, const std::vecto
 }
 UserCharacters GetFilter_AddAttribute(const UserCharacters& characters, const std::vector<eAttributeType>& types) {
     return filtered(characters, types, [](const auto& one) { return one.m_AddState; });
+}
+
+std::vector<UserCharacterData> GetFilter_Grade(const std::vector<UserCharacterData>& records,
+                                               const std::vector<int>& grades) {
+    return matching(records, grades, [](const auto& one) { return one.Grade; });
+}
+std::vector<UserCharacterData> GetFilter_Team(const std::vector<UserCharacterData>& records,
+                                              const std::vector<int>& teams) {
+    return matching(records, teams, [](const auto& one) { return tables().GetCharacterData(one.CharacterId)->TeamId; });
 }
 
 UserCharacters GetBasicSort(UserCharacters characters, bool isDescending) {
@@ -275,9 +291,17 @@ engine::Colour GetHexToColor(std::string_view text) {
 }
 
 void SetButtonEnable(const engine::Ref<engine::Button>& button, bool isEnable, bool isClickAble, float alpha) {
+    SetButtonEnable(button, isEnable, isClickAble, {1, 1, 1, 1}, alpha);
+}
+
+void SetButtonEnable(const engine::Ref<engine::Button>& button, bool isEnable, bool isClickAble,
+                     engine::Colour defaultColor, float alpha) {
     if (!button) return;
+    button->setNormalColour(defaultColor);
     button->setDisabledColour({0.5f, 0.5f, 0.5f, alpha});
     button->setEnabled(isEnable, isClickAble);
+    for (const auto& collider : button->object().allBelow<engine::BoxCollider>())
+        collider->setEnabled(isEnable || isClickAble);
 }
 
 void SetWidgetAllColor(const engine::Ref<engine::Object>& object, engine::Colour colour) {
@@ -329,10 +353,24 @@ void CallCharacterEquipAll_SingleData(int64_t characterSn, const std::vector<int
 }
 
 void CallCharacterEquipReleaseAll_SingleData(const std::vector<int64_t>& characterSns, engine::Action<> onEnd) {
-    for (const int64_t serial : characterSns)
-        if (const UserCharacterPtr character = account().userData.GetUserCharacter(serial))
-            for (const PARTS part : {PARTS::ARMOR, PARTS::GLOVES, PARTS::WAISTBAND, PARTS::HAIRBAND, PARTS::SHOES})
-                character->RelaseUserEquipmentInfoData(part);
+    CallCharacterEquipReleaseAll(characterSns, std::move(onEnd));
+}
+
+void CallCharacterEquipReleaseAll(const std::vector<int64_t>& characterSns, engine::Action<> onEnd) {
+    for (const int64_t serial : characterSns) CallCharacterEquipReleaseAll(serial);
+    onEnd();
+}
+
+// The ring stays on.
+void CallCharacterEquipReleaseAll(int64_t characterSn, engine::Action<> onEnd) {
+    if (const UserCharacterPtr character = account().userData.GetUserCharacter(characterSn))
+        for (const PARTS part : {PARTS::ARMOR, PARTS::GLOVES, PARTS::WAISTBAND, PARTS::HAIRBAND, PARTS::SHOES})
+            CallEquipRelease(*character, part);
+    onEnd();
+}
+
+void CallEquipRelease(UserCharacterInfo& character, PARTS part, engine::Action<> onEnd) {
+    character.RelaseUserEquipmentInfoData(part);
     onEnd();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include <climits>
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle.h"
 #include "engine/assets/content.h"
@@ -18,14 +19,21 @@ constexpr std::string_view kIndexBundle = "abdata", kIndexAsset = "ABData";
 // What only one match or scene needs; such a bundle closes with the match.
 constexpr std::string_view kPassing[] = {"cha_", "ingame_background_", "sound_bgm_", "charactercutscene_"};
 
-std::string nameOf(std::string_view path) { return std::string(engine::lastPart(path)); }
+engine::Routine CoAnswerAsset(std::shared_ptr<ABLoadAssetOperation> operation,
+                              engine::Action<engine::AssetPtr> listener) {
+    if (!operation) co_return;
+    co_await finished(operation);
+    listener(operation->GetAsset());
+}
 
 }  // namespace
 
 COMPONENT(ABDownloader)
 
-std::string GetPlatformName() {
-    switch (engine::device().profile.platform) {
+std::string GetPlatformName() { return GetPlatformForAssetBundles(engine::device().profile.platform); }
+
+std::string GetPlatformForAssetBundles(engine::Platform platform) {
+    switch (platform) {
         case engine::Platform::Android:
             return "Android";
         case engine::Platform::iOS:
@@ -78,6 +86,12 @@ std::string ABDownloader::FindAssetPath(std::string_view assetName) const {
     return asset ? asset->pathString : "";
 }
 
+std::string ABDownloader::GetAssetName(std::string_view assetPath) { return std::string(engine::lastPart(assetPath)); }
+
+std::string ABDownloader::GetFileSizeString(double size) {
+    return byteCountText(size, {"byte", "kb", "MB", "GB", "TB"});
+}
+
 bool ABDownloader::IsBundleInCache(std::string_view assetBundleName) const {
     const std::string address = joinedAddress(rootUrl, assetBundleName);
     return !isWebAddress(address) ||
@@ -95,18 +109,65 @@ std::shared_ptr<ABLoadBundleOperation> ABDownloader::LoadBundleAsync(std::string
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetName, engine::AssetType type,
                                                                    bool unloadable) {
     const std::string name = FindAssetBundleName(assetName);
-    return name.empty() ? nullptr : startOperation<ABLoadAssetOperation>(name, unloadable, nameOf(assetName), type);
+    return name.empty() ? nullptr
+                        : startOperation<ABLoadAssetOperation>(name, unloadable, GetAssetName(assetName), type);
 }
 
 std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_view assetBundleName,
                                                                    std::string_view assetName, engine::AssetType type,
                                                                    bool unloadable) {
-    return startOperation<ABLoadAssetOperation>(remapVariant(assetBundleName), unloadable, nameOf(assetName), type);
+    return startOperation<ABLoadAssetOperation>(remapVariant(assetBundleName), unloadable, GetAssetName(assetName),
+                                                type);
 }
 
 std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadSceneAsync(std::string_view sceneName, bool unloadable) {
     const ABPathData* scene = m_index.findOnly(sceneName);
-    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, nameOf(sceneName)) : nullptr;
+    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, GetAssetName(sceneName))
+                 : nullptr;
+}
+
+std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadLevelAsync(std::string_view assetBundleName,
+                                                                   std::string_view levelPath, bool unloadable) {
+    return startOperation<ABLoadLevelOperation>(remapVariant(assetBundleName), unloadable, GetAssetName(levelPath));
+}
+
+engine::Routine ABDownloader::OpenBundle(std::string assetBundleName, bool unloadable, int mostTries) {
+    if (assetBundleName.empty()) co_return;
+    const engine::Ref<ABDownloader> loader = Instance();
+    const std::string name = loader->remapVariant(assetBundleName);
+    const auto isOpen = [&] { return loader->IsBundleLoaded(name); };
+    loader->AddToUnloableList(name, unloadable);
+    for (int failures = 0; !isOpen();) {
+        loader->LoadBundleAsync(name, unloadable);
+        const std::shared_ptr<ABLoadOperation> operation =
+            loader->dicInProgressOperations.at(name);  // or the one before it
+        co_await engine::until([&] { return operation->IsDone() || isOpen(); });
+        if (operation->Error().empty()) co_return;
+        loader->RemoveOperation(name);
+        if (++failures == mostTries) co_return;
+        co_await engine::seconds(1);
+    }
+}
+
+void ABDownloader::LoadBundleAsync(std::string assetBundleName, engine::Action<const LoadedAssetBundle&> listener,
+                                   bool unloadable) {
+    run(CoAnswerBundle(std::move(assetBundleName), std::move(listener), unloadable));
+}
+
+engine::Routine ABDownloader::CoAnswerBundle(std::string name, engine::Action<const LoadedAssetBundle&> listener,
+                                             bool unloadable) {
+    co_await OpenBundle(name, unloadable, INT_MAX);
+    if (const LoadedAssetBundle* bundle = GetLoadedAssetBundle(name)) listener(*bundle);
+}
+
+void ABDownloader::LoadAssetAsync(std::string_view assetName, engine::AssetType type,
+                                  engine::Action<engine::AssetPtr> listener, bool unloadable) {
+    run(CoAnswerAsset(LoadAssetAsync(assetName, type, unloadable), std::move(listener)));
+}
+
+void ABDownloader::LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName, engine::AssetType type,
+                                  engine::Action<engine::AssetPtr> listener, bool unloadable) {
+    run(CoAnswerAsset(LoadAssetAsync(assetBundleName, assetName, type, unloadable), std::move(listener)));
 }
 
 template <class Operation, class... Args>
@@ -122,7 +183,7 @@ std::shared_ptr<Operation> ABDownloader::startOperation(const std::string& bundl
 
 engine::AssetPtr ABDownloader::GetLoadedAsset(std::string_view assetName) const {
     const LoadedAssetBundle* bundle = GetLoadedAssetBundle(FindAssetBundleName(assetName));
-    return bundle ? bundle->assetBundle->load(nameOf(assetName)) : nullptr;
+    return bundle ? bundle->assetBundle->load(GetAssetName(assetName)) : nullptr;
 }
 
 const LoadedAssetBundle* ABDownloader::GetLoadedAssetBundle(std::string_view assetBundleName,

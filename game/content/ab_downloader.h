@@ -11,10 +11,15 @@
 #include "game/content/ab_load_operation.h"
 #include "game/content/bundle_request.h"
 
+namespace engine {
+enum class Platform : int;
+}
+
 namespace zorvane {
 
 // The folder of this platform's bundles, which is the manifest's name too; "" where there are none.
 std::string GetPlatformName();
+std::string GetPlatformForAssetBundles(engine::Platform platform);
 
 struct LoadedAssetBundle {
     std::shared_ptr<engine::Bundle> assetBundle;
@@ -32,6 +37,7 @@ public:
     std::string rootUrl;
     std::shared_ptr<const engine::Manifest> manifest;
 
+    engine::RoutineHandle Initialize() { return run(LoadManifest()); }
     // The manifest, unless there is one, and the index. Reports what it cannot get.
     engine::Routine LoadManifest();
     void SetABDataDictionary(std::string_view abDataString) { m_index.read(abDataString); }
@@ -41,6 +47,8 @@ public:
     std::string FindAssetBundleName(std::string_view assetName) const;
     std::string FindAssetPath(std::string_view assetName) const;
     bool IsExistBundleName(std::string_view bundleName) const { return m_index.hasBundle(bundleName); }
+    static std::string GetAssetName(std::string_view assetPath);  // its last part
+    static std::string GetFileSizeString(double size);            // "2kb"
     bool IsBundleInCache(std::string_view assetBundleName) const;
     bool IsBundleLoaded(std::string_view assetBundleName) const { return GetLoadedAssetBundle(assetBundleName); }
     bool IsBundleOfAssetLoaded(std::string_view assetName) const {
@@ -54,9 +62,24 @@ public:
     std::shared_ptr<ABLoadAssetOperation> LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName,
                                                          engine::AssetType type, bool unloadable);
     std::shared_ptr<ABLoadLevelOperation> LoadSceneAsync(std::string_view sceneName, bool unloadable);
+    std::shared_ptr<ABLoadLevelOperation> LoadLevelAsync(std::string_view assetBundleName, std::string_view levelPath,
+                                                         bool unloadable);
+
+    // Waits until a bundle is open, whoever is loading it, or has failed so many times a second apart. To be run by
+    // whoever waits for it.
+    static engine::Routine OpenBundle(std::string assetBundleName, bool unloadable, int mostTries);
+    // The same with a listener, which hears of a bundle only once it is open, and of an asset only when its load could
+    // begin.
+    void LoadBundleAsync(std::string assetBundleName, engine::Action<const LoadedAssetBundle&> listener,
+                         bool unloadable);
+    void LoadAssetAsync(std::string_view assetName, engine::AssetType type, engine::Action<engine::AssetPtr> listener,
+                        bool unloadable);
+    void LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName, engine::AssetType type,
+                        engine::Action<engine::AssetPtr> listener, bool unloadable);
 
     // At once, from a bundle that is open; a picture brings its sprites.
     engine::AssetPtr GetLoadedAsset(std::string_view assetName) const;
+    engine::AssetPtr GetLoadedAssetWithSubAsset(std::string_view assetPath) const { return GetLoadedAsset(assetPath); }
 
     void ActiveVariant(std::string variant) { activatedVariantList.push_back(std::move(variant)); }
     void DeactiveVariant(std::string_view variant);
@@ -65,6 +88,7 @@ public:
 
     // Objects made from a closed bundle stay.
     void UnloadAssetBundle(std::string_view assetBundleName);
+    void FindUnloadAssetBundle(std::string_view assetName) { UnloadAssetBundle(FindAssetBundleName(assetName)); }
     // At the end of a match: all but those that are to stay.
     void UnloadAllAssetBundle();
     // Cancels and forgets everything about one bundle.
@@ -86,6 +110,8 @@ private:
     void release(const std::string& name);
     void close(const std::string& name);
 
+    engine::Routine CoAnswerBundle(std::string name, engine::Action<const LoadedAssetBundle&> listener,
+                                   bool unloadable);
     engine::Routine CoPump();
     void finishRequests();
     bool advanceOperations();

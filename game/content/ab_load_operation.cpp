@@ -16,13 +16,17 @@ void ABLoadAssetOperation::start(const std::shared_ptr<engine::Bundle>& bundle) 
 }
 
 void ABLoadLevelOperation::start(const std::shared_ptr<engine::Bundle>& bundle) {
-    const engine::AssetPtr scene = bundle->load(m_levelName);
-    if (scene) m_request = engine::loadScene(scene->decoded<engine::Template>(engine::Template::read));
+    m_request = loadSceneFrom(bundle->load(m_levelName));
     if (!m_request) fail(engine::format("{0} has no scene \"{1}\"", bundle->file(), m_levelName));
 }
 
 engine::Wait finished(std::shared_ptr<const ABLoadOperation> operation) {
     return engine::until([operation = std::move(operation)] { return operation->IsDone(); });
+}
+
+engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene) {
+    if (!scene || scene->type != engine::AssetType::Template) return nullptr;
+    return engine::loadScene(scene->decoded<engine::Template>(engine::Template::read));
 }
 
 }  // namespace zorvane

@@ -73,4 +73,7 @@ private:
 
 engine::Wait finished(std::shared_ptr<const ABLoadOperation> operation);
 
+// Begins to load the scene that an asset holds; none for any other asset.
+engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene);
+
 }  // namespace zorvane

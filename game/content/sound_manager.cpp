@@ -167,7 +167,7 @@ void SoundManager::play(const SoundPtr& sound, bool loop) {
 
 Routine SoundManager::CoLoadAndPlay(SoundPtr sound, bool loop) {
     const auto keep = [sound](const AssetPtr& asset) { sound->clip = clipOf(asset); };
-    co_await ZorvaneResourceStorage::LoadAssetAsync(sound->path, AssetType::Sound, keep);
+    co_await ZorvaneResourceStorage::LoadAssetAsync(sound->path, AssetType::Sound, keep, true);
     if (sound->clip) play(sound, loop);
 }
 
@@ -215,8 +215,8 @@ Routine SoundManager::CoPlayBGM(std::string path, float delay, bool isStartLoadi
         co_await engine::until([&request] { return request->done; });
         asset = request->asset;
     } else {
-        co_await ZorvaneResourceStorage::LoadAssetAsync(path, AssetType::Sound,
-                                                        [&asset](const AssetPtr& loaded) { asset = loaded; });
+        co_await ZorvaneResourceStorage::LoadAssetAsync(
+            path, AssetType::Sound, [&asset](const AssetPtr& loaded) { asset = loaded; }, true);
     }
     PlayBGMAudioClip(clipOf(asset), delay, true);
 }

@@ -2,9 +2,13 @@
 
 #include "engine/assets/assets.h"
 #include "engine/assets/content.h"
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
 #include "engine/layouts/template.h"
 #include "engine/motion/animation.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/pictures.h"
+#include "engine/widgets/progress.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/ab_downloader.h"
 #include "game/content/zorvane_resource_character_object.h"
@@ -27,48 +31,17 @@ bool usesBundles() {
     return application && application->EnableBundle;
 }
 
-// Opens the bundle that holds an asset.
-engine::Routine openBundleOf(std::string assetName) {
-    const engine::Ref<ABDownloader> loader = ABDownloader::Instance();
-    const std::string bundle = loader->FindAssetBundleName(assetName);
-    for (int tries = 0; !bundle.empty() && tries < kMostTries && !loader->IsBundleLoaded(bundle);) {
-        const auto operation = loader->LoadBundleAsync(bundle, false);
-        if (!operation) {  // another load holds the bundle
-            co_await engine::nextFrame();
-            continue;
-        }
-        co_await finished(operation);
-        if (operation->Error().empty()) co_return;
-        loader->RemoveOperation(bundle);
-        ++tries;
-        co_await engine::seconds(1);
-    }
-}
-
 TableText tableText(std::string_view path, bool inBundle) {
-    const std::string name(engine::lastPart(path));
-    if (!inBundle) {
-        const AssetPtr table = engine::assets().load(path, AssetType::Text);
-        return table ? TableText{TableText::Ready, table->bytes} : TableText{};
-    }
-    const engine::Ref<ABDownloader> loader = ABDownloader::Instance();
-    const std::string bundle = loader->FindAssetBundleName(name);
-    if (loader->IsBundleLoaded(bundle)) {
-        const AssetPtr table = loader->GetLoadedAsset(name);
-        return table ? TableText{TableText::Ready, table->bytes} : TableText{};
-    }
-    if (bundle.empty()) return {};
-    const auto operation = loader->LoadBundleAsync(bundle, false);
-    if (!operation || operation->Error().empty()) return {TableText::Busy};
-    loader->RemoveOperation(bundle);
-    return {};
+    const AssetPtr table =
+        inBundle ? ABDownloader::Instance()->GetLoadedAsset(path) : engine::assets().load(path, AssetType::Text);
+    return table ? TableText(table->bytes) : std::nullopt;
 }
 
 }  // namespace
 
-void ZorvaneResourceStorage::started() {
-    if (!CharacterObject)
-        CharacterObject = engine::world().make("CharacterObjMng", &object())->add<ZorvaneResource_CharacterObject>();
+void ZorvaneResourceStorage::created() {
+    zvSingleTon::created();
+    CharacterObject = engine::world().make("CharacterObjMng", &object())->add<ZorvaneResource_CharacterObject>();
 }
 
 AssetPtr ZorvaneResourceStorage::LoadAsset(std::string_view inAssetName, AssetType inType) {
@@ -77,10 +50,17 @@ AssetPtr ZorvaneResourceStorage::LoadAsset(std::string_view inAssetName, AssetTy
     return loader ? loader->GetLoadedAsset(engine::lastPart(inAssetName)) : nullptr;
 }
 
+AssetPtr ZorvaneResourceStorage::GetAtlasObj(std::string_view _atlasName) {
+    const AssetPtr atlas = LoadAsset("Prefab/" + std::string(_atlasName), AssetType::Texture);
+    return atlas && !atlas->sprites.empty() ? atlas : nullptr;
+}
+
 engine::Routine ZorvaneResourceStorage::LoadAssetAsync(std::string inAssetName, AssetType inType,
-                                                       engine::Action<AssetPtr> inOnLoadCompleteListener) {
+                                                       engine::Action<AssetPtr> inOnLoadCompleteListener,
+                                                       bool unloadable) {
     if (usesBundles()) {
-        co_await openBundleOf(std::string(engine::lastPart(inAssetName)));
+        const std::string bundle = ABDownloader::Instance()->FindAssetBundleName(engine::lastPart(inAssetName));
+        co_await ABDownloader::OpenBundle(bundle, unloadable, kMostTries);
         co_await engine::nextFrame();
         inOnLoadCompleteListener(LoadAsset(inAssetName, inType));
     } else {
@@ -98,6 +78,15 @@ engine::Routine ZorvaneResourceStorage::LoadAssetAsync(std::string inAssetName, 
         zvResourceManager::ins()->AddLoadedPrefabCache(inAssetName, loaded, inResourceUseType);
     };
     return LoadAssetAsync(inAssetName, inType, keep);
+}
+
+void ZorvaneResourceStorage::DisplayBundle(int /*currentCount*/, int /*totalCount*/, std::string_view assetname) {
+    setText(laTipText, engine::format("downloading : [{0}_asset] ", assetname));
+}
+
+void ZorvaneResourceStorage::DisplayProgress(float progress) {
+    setText(laPercent, engine::format("{0}%", engine::toInt(progress * 100)));
+    setValue(slGaugeBar, progress);
 }
 
 void connectContent() {

@@ -211,9 +211,7 @@ void zvResourceManager::AddLoadedPrefabCache(std::string_view inKeyname, Templat
 }
 
 TemplatePtr zvResourceManager::heldCharacter(const std::string& path) {
-    const auto storage = ZorvaneResourceStorage::existing();
-    const TemplatePtr held =
-        storage && storage->CharacterObject ? storage->CharacterObject->GetLoadedPrefab(path) : nullptr;
+    const TemplatePtr held = ZorvaneResourceStorage::Instance()->CharacterObject->GetLoadedPrefab(path);
     if (!held) return GetLoadedPrefabCache(path);
     AddLoadedPrefabCache(held->name(), held, eResourceUseType::None);
     return held;

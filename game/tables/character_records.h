@@ -266,8 +266,8 @@ struct JSkill_CommonData {
     std::vector<float> StatAddValue1;
     std::vector<float> StatAddPercent;
     std::vector<float> StatAddPercent1;
-    std::vector<int> ActiveSkillIdList;  // skills that it sets off
-    std::string SkillBallResoure;
+    std::vector<int> ActiveSkillIdList;     // skills that it sets off
+    std::string SkillBallResoure = "none";  // any other text, also an empty one, makes a ball skill
     std::string TargetResourceNameOnce;
     std::string TargetResourceNameKeep;
     std::string TargetResourceNameIcon;

@@ -3,9 +3,8 @@
 #include <set>
 
 #include "engine/base/log.h"
-#include "game/match/combat/character_stat.h"
-#include "game/match/skills/skill_types.h"
-#include "game/net/protocol/enums.h"
+#include "game/tables/product_kinds.h"
+#include "game/tables/stat_kinds.h"
 #include "game/tables/table.h"
 
 namespace zorvane {

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "game/net/protocol/enums.h"
+#include "game/tables/product_kinds.h"
 
 namespace zorvane {
 

@@ -5,10 +5,10 @@
 #include <fstream>
 
 #include "engine/base/text.h"
-#include "game/net/protocol/enums.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/mission_records.h"
+#include "game/tables/product_kinds.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/table.h"
 #include "game/tables/texts.h"
@@ -37,7 +37,7 @@ TableText readTableFile(std::string_view path, bool) {
     const std::string name(path.substr(path.rfind('/') + 1));
     std::ifstream file("data/tables/" + name + ".json", std::ios::binary);
     if (!file) return {};
-    return {TableText::Ready, {std::istreambuf_iterator<char>(file), {}}};
+    return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
 ZVTableJsonData& ZVTableJsonData::Instance() {
@@ -51,12 +51,11 @@ ZVTableJsonData::~ZVTableJsonData() = default;
 
 void ZVTableJsonData::Init() { m_tables = std::vector<Slot>(static_cast<size_t>(TABLEDATA::MAX)); }
 
-bool ZVTableJsonData::LoadTable(TABLEDATA table, bool useBundle) {
+void ZVTableJsonData::LoadTable(TABLEDATA table, bool useBundle) {
     const std::string name(tableInfo(table).name);
     const char* folder = isStartTable(table) ? "common/database/" : "Common/Database/";
-    TableText loaded = m_source(useBundle ? name : folder + name, useBundle);
-    if (loaded.state == TableText::Ready) SetTableJsonData(table, std::move(loaded.text));
-    return loaded.state != TableText::Busy;
+    if (TableText text = m_source(useBundle ? name : folder + name, useBundle))
+        SetTableJsonData(table, *std::move(text));
 }
 
 void ZVTableJsonData::SetTableJsonData(TABLEDATA table, std::string text) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <variant>
 
+#include <optional>
 #include "game/tables/row.h"
 #include "game/tables/tabledata.h"
 
@@ -16,11 +17,8 @@ class Table;
 class Texts;
 enum class eGUILD_MATCH_STATUS : int;
 
-struct TableText {
-    enum State { Missing, Busy, Ready } state = Missing;
-    std::string text = {};
-};
-// Gives the text of a table, from a bundle or from the packaged resources.
+using TableText = std::optional<std::string>;  // none for a table that is missing
+// Gives the text of a table, from a bundle that is open or from the packaged resources.
 using TableSource = std::function<TableText(std::string_view path, bool inBundle)>;
 // Reads data/tables/, whatever folder the path names.
 TableText readTableFile(std::string_view path, bool inBundle);
@@ -37,8 +35,8 @@ public:
     void SetSource(TableSource source) { m_source = std::move(source); }
     // Forgets the tables. Rows that someone holds and the texts stay.
     void Init();
-    // False while the table's bundle is busy: ask again on a later frame.
-    bool LoadTable(TABLEDATA table, bool useBundle);
+    // A table that is missing stays as it was.
+    void LoadTable(TABLEDATA table, bool useBundle);
     void SetTableJsonData(TABLEDATA table, std::string text);
 
     // In the language of the device; "" for an unknown key. The text stays valid for good.

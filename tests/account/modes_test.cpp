@@ -149,7 +149,6 @@ TEST_F(Modes, ClubMissionsEndWithTheClub) {
     set(T::JClubMission, R"({"Id":1,"Count":3},{"Id":2,"Count":1})");
     UserData_Club club;
     club.SetInfo(GuildInfo{.level = 1});
-    EXPECT_FALSE(club.areMissionsMissing());
     club.SetMission({{.missionId = 1, .count = 2}, {.missionId = 9, .count = 5}});
     EXPECT_EQ(club.GetMissionList().size(), 1u);
     EXPECT_FALSE(club.isNewIcon());
@@ -159,7 +158,7 @@ TEST_F(Modes, ClubMissionsEndWithTheClub) {
     club.SetMissionRewardCompleted(8);
     EXPECT_FALSE(club.isNewIcon());
     club.SetInfo({});
-    EXPECT_TRUE(club.areMissionsMissing());
+    EXPECT_TRUE(club.GetMissionList().empty());
 }
 
 TEST_F(Modes, ADefenceTeamLosesWhoWasSold) {

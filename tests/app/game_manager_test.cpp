@@ -138,8 +138,7 @@ TEST_F(TableLoadTest, TablesComeOneByOneAndThenTheSkills) {
         asked.emplace_back(path);
         const bool skills = path.ends_with("JSkill_Common") || path.ends_with("JSKill_Team");
         if (!skills) return {};
-        return {TableText::Ready,
-                path.ends_with("Team") ? R"({"array":[{"Id":1},{"Id":3}]})" : R"({"array":[{"Id":1}]})"};
+        return path.ends_with("Team") ? R"({"array":[{"Id":1},{"Id":3}]})" : R"({"array":[{"Id":1}]})";
     });
     std::vector<int> progress;
     int finished = 0;

@@ -78,14 +78,15 @@ TEST_P(ResourceStorageTest, FindsAssetsByTheLastPartOfTheirPath) {
 TEST_P(ResourceStorageTest, PreloadedTemplatesAndTablesAreAtHand) {
     const Ref<zvResourceManager> cache = zvResourceManager::ins();
     cache->run(cache->PreLoadCacheAsync("InGame/Bear", eResourceUseType::InGame));
-    for (int i = 0; i < 20 && !ZVTableJsonData::Instance().LoadTable(TABLEDATA::JBgm, GetParam()); ++i) step(1);
+    if (GetParam())
+        storage->run(ABDownloader::OpenBundle(ABDownloader::Instance()->FindAssetBundleName("JBgm"), false, 1));
     step();
+    ZVTableJsonData::Instance().LoadTable(TABLEDATA::JBgm, GetParam());
     EXPECT_TRUE(cache->GetLoadedPrefabCache("InGame/Bear"));
     EXPECT_TRUE(ZVTableJsonData::Instance().GetBgmData(2));
 }
 
 TEST_P(ResourceStorageTest, CharactersAreHeldUnderTheirOwnNames) {
-    step(2);
     const Ref<ZorvaneResource_CharacterObject> characters = storage->CharacterObject;
     ASSERT_TRUE(characters);
     int answers = 0;

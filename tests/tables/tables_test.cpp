@@ -95,20 +95,17 @@ TEST_F(Tables, AHeldRowOutlivesAReload) {
     EXPECT_EQ(tables.GetBgmData(1)->FileName, "new");
 }
 
-TEST_F(Tables, ABusyTableIsAskedForAgain) {
+TEST_F(Tables, ATableIsAskedForByItsNameInABundleAndByItsPathOutside) {
     std::vector<std::string> asked;
-    ZVTableJsonData busy([&](std::string_view path, bool) -> TableText {
+    ZVTableJsonData store([&](std::string_view path, bool inBundle) -> TableText {
         asked.emplace_back(path);
-        if (asked.size() == 1) return {TableText::Busy};
-        return {TableText::Ready, rows(R"({"Id":4})")};
+        return inBundle ? TableText(rows(R"({"Id":4})")) : std::nullopt;
     });
-    EXPECT_FALSE(busy.LoadTable(T::JGoods, true));
-    EXPECT_TRUE(busy.LoadTable(T::JGoods, true));
-    EXPECT_TRUE(busy.GetGoodsData(4));
-    busy.LoadTable(T::JBgm, false);
-    busy.LoadTable(T::JGoods, false);
-    EXPECT_EQ(asked, (std::vector<std::string>{"JGoods", "JGoods", "common/database/JBgm", "Common/Database/JGoods"}));
-    EXPECT_TRUE(ZVTableJsonData([](std::string_view, bool) { return TableText(); }).LoadTable(T::JGoods, true));
+    store.LoadTable(T::JGoods, true);
+    EXPECT_TRUE(store.GetGoodsData(4));
+    store.LoadTable(T::JBgm, false);
+    store.LoadTable(T::JGoods, false);
+    EXPECT_EQ(asked, (std::vector<std::string>{"JGoods", "common/database/JBgm", "Common/Database/JGoods"}));
 }
 
 // A row of zeros answers a search for zeros, unless the search names a field that its table lacks.

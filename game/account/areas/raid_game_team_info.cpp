@@ -47,7 +47,13 @@ int64_t RaidGameTeamInfo::GetLeader(int team) const { return isTeam(team) ? m_Te
 void RaidGameTeamInfo::SetLeader(int team, int64_t serial) {
     if (!isTeam(team)) return;
     m_TeamLeader[team] = serial;
-    save("Leader", serialsToText(m_TeamLeader) + ",");
+    SaveLeader();
+}
+
+void RaidGameTeamInfo::SaveLeader() const { save("Leader", serialsToText(m_TeamLeader) + ","); }
+
+void RaidGameTeamInfo::SaveTeam(int team) const {
+    if (isTeam(team)) save(std::to_string(team), serialsToText(m_teams[team].serials()) + ",");
 }
 
 // Under the type NONE there are no teams to keep.
@@ -73,7 +79,7 @@ void RaidGameTeamInfo::LoadTeam() {
 
 void RaidGameTeamInfo::settle(int team) {
     m_teams[team].removeLost();
-    save(std::to_string(team), serialsToText(m_teams[team].serials()) + ",");
+    SaveTeam(team);
     SetLeader(team, m_teams[team].leader(m_TeamLeader[team]));
 }
 

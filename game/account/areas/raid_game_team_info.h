@@ -42,6 +42,8 @@ public:
     void SetLeader(int team, int64_t serial);
 
     void LoadTeam();
+    void SaveTeam(int team) const;
+    void SaveLeader() const;
     void JoinRaidTeam(int team, std::vector<int64_t> serials);
     void RemoveRaidTeam(int team, int64_t serial);
     void ResetTeamMember(int team) { JoinRaidTeam(team, {}); }
@@ -50,6 +52,7 @@ public:
 
     SkillTeamInfo TEAM_SKILL();  // one for all teams
     void SetTeamSkill(int id);
+    void SetTeamSkill(const SkillTeamInfo& skill) { SetTeamSkill(skill.TABLE()->Id); }
 
 private:
     std::string key(std::string_view what) const;

@@ -57,11 +57,20 @@ int RelayGameTeamIMember::GetTotalValue_HP() const {
 
 int RelayGameTeamIMember::GetEquipStat(eCharacterStat stat) const {
     int sum = 0;
-    for (const UserEquipmentPtr& item : m_charInfo->GetUserEquipmentInfoDataList()) {
-        if (const auto main = item->STAT_MAIN(); main.eType == stat) sum += engine::toInt(main.Value);
-        if (const auto* option = item->GetSubStat(stat)) sum += engine::toInt(option->GetValue());
-    }
+    for (const UserEquipmentPtr& item : EquipList()) sum += GetAddStat(item->currentParts, stat);
     return sum;
+}
+
+int RelayGameTeamIMember::GetAddStat(PARTS part, eCharacterStat stat) const {
+    const UserEquipmentPtr item = GetEquipmentData(part);
+    if (!item) return 0;
+    const auto main = item->STAT_MAIN();
+    const auto* option = item->GetSubStat(stat);
+    return (main.eType == stat ? engine::toInt(main.Value) : 0) + (option ? engine::toInt(option->GetValue()) : 0);
+}
+
+bool RelayGameTeamIMember::CheckAbleCharData() const {
+    return account().userData.GetUserCharacter(m_charInfo->Sn) != nullptr;
 }
 
 RelayGameTeamInfo::RelayGameTeamInfo() {
@@ -204,6 +213,10 @@ const RelayGameStage* RelayGameTeamInfo::GetStageInfo(int stageId) const {
     return stage == m_listStage.end() ? nullptr : &*stage;
 }
 
+RelayGameStage* RelayGameTeamInfo::GetStageInfo(int stageId) {
+    return const_cast<RelayGameStage*>(std::as_const(*this).GetStageInfo(stageId));
+}
+
 const RelayGameStage* RelayGameTeamInfo::GetStageLastClear() const {
     return m_listStage.empty() ? nullptr : &*std::ranges::max_element(m_listStage, {}, &RelayGameStage::clearNum);
 }
@@ -227,12 +240,15 @@ void RelayGameTeamInfo::AddBuffCardList(const RelayGameCheerCard& card) {
         LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardData(card.cardId)});
 }
 
+void RelayGameTeamInfo::AddBuffCardList(int buffId) {
+    if (const auto buff = tables().GetRelayGameCheerBuffData(buffId))
+        LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardDataByGroupID(buff->GroupId)});
+}
+
 void RelayGameTeamInfo::updateBuffs() {
     if (m_listStage.empty()) return;
-    LIST_BUFF_CARD.clear();
-    for (const RelayGameStage& stage : m_listStage)
-        if (const auto buff = tables().GetRelayGameCheerBuffData(stage.buffId))
-            LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardDataByGroupID(buff->GroupId)});
+    ResetBuffCardList();
+    for (const RelayGameStage& stage : m_listStage) AddBuffCardList(stage.buffId);
 }
 
 }  // namespace zorvane

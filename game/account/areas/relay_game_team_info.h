@@ -21,6 +21,11 @@ struct RelayGameTeamIMember {
 
     int GetTotalValue_HP() const;  // at the start of the run
     int GetEquipStat(eCharacterStat stat) const;
+    int GetAddStat(PARTS part, eCharacterStat stat) const;
+    UserEquipmentPtr GetEquipmentData(PARTS part) const { return m_charInfo->GetUserEquipmentInfoData(part); }
+    UserEquipments EquipList() const { return m_charInfo->GetUserEquipmentInfoDataList(); }
+    std::vector<int64_t> GetAllEquipmentData() const { return m_charInfo->GetUserEquipmentInfoSnList(); }
+    bool CheckAbleCharData() const;  // the account still has the character
     int BATTLE_POWER() const { return m_charInfo->BATTLE_POWER(); }
 };
 using RelayMemberPtr = std::shared_ptr<RelayGameTeamIMember>;
@@ -56,7 +61,8 @@ public:
     std::vector<int64_t> AllEquipList() const;  // what the account's characters of the squad wear
 
     int WORLD_ID = 0;
-    engine::Ticks WORLD_RESET_TIME;                  // the last one
+    engine::Ticks WORLD_RESET_TIME;  // the last one
+    void SetWorldResetTime(int64_t ticks) { WORLD_RESET_TIME = engine::Ticks(ticks); }
     engine::TimeSpan GetWorldResetAbleTime() const;  // until the server's next day, when it can be reset again
     eRelayState GetWorldState() const;
     int CURRENT_STAGE_ID() const { return m_curStageId; }
@@ -66,13 +72,17 @@ public:
     void SetStage(const RelayGameStage& stage);
     // Some answer none. What they answer holds until the next change to the stages.
     const RelayGameStage* GetStageInfo(int stageId) const;
+    RelayGameStage* GetStageInfo(int stageId);
     const RelayGameStage* GetStayStageInfo() const { return GetStageInfo(m_curStageId); }
+    RelayGameStage* GetStayStageInfo() { return GetStageInfo(m_curStageId); }
     const RelayGameStage* GetStageLastClear() const;
     bool StageClear(int stageId) const;
     std::vector<int> GetStageClearPath_Ground() const;  // in the order of the clears, up to a missing one
 
     std::vector<RelayGameCheer> LIST_BUFF_CARD;
     void AddBuffCardList(const RelayGameCheerCard& card);
+    void AddBuffCardList(int buffId);  // with the first card of its group
+    void ResetBuffCardList() { LIST_BUFF_CARD.clear(); }
     std::vector<RelayGameCheerCard> SELECT_ABLE_CHEER_CARD;  // offered at the moment
 
 private:

@@ -1,8 +1,27 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
+
 namespace zorvane {
 
+struct DailyPackageInfo {
+    int GroupId = 0;
+    int64_t IsReceiveRewardFlag = 0;  // a bit for each day
+    int DailyCount = 0;
+    int64_t ExpireTime = 0;  // ticks of the server
+};
+using DailyPackageDataInfo = DailyPackageInfo;
+
 // The daily packages by group. Nothing sells any.
-class UserDailyPackageData {};
+class UserDailyPackageData {
+public:
+    void AddDailyPackage(const DailyPackageInfo& package);  // a group's former one stays until it has expired
+    const DailyPackageDataInfo* GetDailyPackageInfo(int groupID) const;  // may be none
+    void ClearAllData() { m_DicUserDailyPackageInfo.clear(); }
+
+private:
+    std::map<int, DailyPackageDataInfo> m_DicUserDailyPackageInfo;
+};
 
 }  // namespace zorvane

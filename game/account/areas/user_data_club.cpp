@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/net/requests/club_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -25,7 +26,7 @@ std::vector<UserData_Club::Reward> UserData_Club::ClubMissionData::m_RewardList(
 }
 
 void UserData_Club::SetInfo(engine::Nested<GuildInfo> info) {
-    if (!info) m_DicMission.clear();
+    if (!info) m_missions.clear();
     m_Info = std::move(info);
 }
 
@@ -57,31 +58,39 @@ int UserData_Club::GetAddMember(int level) const {
     return added;
 }
 
+UserData_Club::ClubMissionData* UserData_Club::findMission(int id) {
+    const auto mission = std::ranges::find(m_missions, id, &ClubMissionData::id);
+    return mission == m_missions.end() ? nullptr : &*mission;
+}
+
 void UserData_Club::SetMission(const std::vector<MissionInfo>& missions) {
     m_hadMissions = true;
-    m_DicMission.clear();
+    m_missions.clear();
     for (const MissionInfo& one : missions)
-        if (const auto row = tables().GetClubMissionData(one.missionId))
-            m_DicMission[one.missionId] = {one.missionType, one.missionId, one.count, one.rewardCompleted, row};
+        if (const auto row = tables().GetClubMissionData(one.missionId); row && !findMission(one.missionId))
+            m_missions.push_back({one.missionType, one.missionId, one.count, one.rewardCompleted, row});
 }
 
 void UserData_Club::UpdateMission(const std::vector<MissionInfo>& missions) {
     for (const MissionInfo& one : missions)
-        if (const auto held = m_DicMission.find(one.missionId); held != m_DicMission.end()) {
-            held->second.nowCount = one.count;
-            held->second.rewardCompleted = one.rewardCompleted;
+        if (ClubMissionData* held = findMission(one.missionId)) {
+            held->nowCount = one.count;
+            held->rewardCompleted = one.rewardCompleted;
         }
 }
 
 void UserData_Club::SetMissionRewardCompleted(int id) {
-    if (const auto held = m_DicMission.find(id); held != m_DicMission.end()) held->second.rewardCompleted = 1;
+    if (ClubMissionData* held = findMission(id)) held->rewardCompleted = 1;
 }
 
 bool UserData_Club::isNewIcon() const {
-    return std::ranges::any_of(m_DicMission, [](const auto& entry) {
-        const ClubMissionData& mission = entry.second;
+    return std::ranges::any_of(m_missions, [](const ClubMissionData& mission) {
         return mission.rewardCompleted == 0 && mission.nowCount >= mission.data->Count;
     });
+}
+
+void UserData_Club::ReqMission(engine::Action<> done) const {
+    if (m_hadMissions && m_missions.empty()) testPhotonServer::RequestClubMissionList([done](int, int) { done(); });
 }
 
 }  // namespace zorvane

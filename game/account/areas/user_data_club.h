@@ -1,7 +1,8 @@
 #pragma once
 
-#include <map>
+#include <vector>
 
+#include "engine/objects/callbacks.h"
 #include "game/net/protocol/club_records.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/row.h"
@@ -40,16 +41,19 @@ public:
     int GetAddMember(int level) const;
 
     void SetMission(const std::vector<MissionInfo>& missions);
+    void ResetMission(const std::vector<MissionInfo>& missions) { SetMission(missions); }
     void UpdateMission(const std::vector<MissionInfo>& missions);
     void SetMissionRewardCompleted(int id);
-    const std::map<int, ClubMissionData>& GetMissionList() const { return m_DicMission; }
-    // The missions of a former club are gone and those of the present one have not been asked for.
-    bool areMissionsMissing() const { return m_hadMissions && m_DicMission.empty(); }
+    const std::vector<ClubMissionData>& GetMissionList() const { return m_missions; }  // in the server's order
+    // Asks for the missions when those of a former club are gone. Otherwise nothing happens, and `done` is not called.
+    void ReqMission(engine::Action<> done = {}) const;
     bool isNewIcon() const;  // a reward is waiting
 
 private:
+    ClubMissionData* findMission(int id);
+
     engine::Nested<GuildInfo> m_Info;
-    std::map<int, ClubMissionData> m_DicMission;
+    std::vector<ClubMissionData> m_missions;
     bool m_hadMissions = false;
 };
 

@@ -31,6 +31,10 @@ void UserData_GuideMission::ConvertData(const ResGetGuideMission& reply) {
         const GuideMission mission(record);
         Dic_GuideMissionList[mission.Day].push_back(mission);
     }
+    for (const auto& row : tables().GetTableData<TABLEDATA::JGuideMissionList>()) {
+        Rows<JGuideMissionListData>& day = Dic_GuideMissionTableList[row->Day];
+        if (std::ranges::none_of(day, [&](const auto& held) { return held->Id == row->Id; })) day.push_back(row);
+    }
 }
 
 void UserData_GuideMission::UpdateList(const GuideMissionListInfo& record) {

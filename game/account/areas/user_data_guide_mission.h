@@ -24,6 +24,7 @@ public:
     int CURRENTDAY = 0;                              // from 1
     bool isAlreadyGetReward = false;                 // for completing the event
     const std::vector<GuideMission>& GetMissionList(int day) const;
+    std::map<int, Rows<JGuideMissionListData>> Dic_GuideMissionTableList;  // by day; empty before the first reply
 
     int CLEARCOUNT = 0;   // missions whose reward was taken
     int GetClearCount();  // counts them again

@@ -18,8 +18,6 @@ using engine::Ticks;
 
 namespace {
 
-constexpr std::string_view accountMarker = "TIME_PACKAGE_USER_KEY";
-
 Ticks saleEnd(Ticks start, int seconds) { return start + engine::oneSecond * seconds; }
 
 bool isSoldOut(int packageId, int buyCount) { return buyCount >= tables().GetPackageData(packageId)->BuyMaxCount; }
@@ -29,14 +27,6 @@ bool isOver(const UsetData_TimePackage::Package& package) {
 }
 
 bool isReviewServer() { return GameManager::ins()->isReviewServerConnected; }
-
-// An older version kept the marker among the plain settings.
-std::string takeFormerMarker() {
-    std::string marker = device().credentials.getText(accountMarker);
-    if (marker.empty()) marker = device().settings.getText(accountMarker);
-    device().settings.remove(accountMarker);
-    return marker;
-}
 
 }  // namespace
 
@@ -77,8 +67,10 @@ void UsetData_TimePackage::addStarted(const std::vector<TimePackage>& offers) {
         const auto row = std::ranges::find(m_TimePackageList, offer.id, [](const auto& entry) { return entry->Id; });
         if (row == m_TimePackageList.end()) continue;
         const JTimePackage& package = **row;
-        const ShopInfo* shop = shopOf(package.PackageID);
-        if (!shop || shop->shopType != static_cast<int>(ShopType::PackageNormal)) continue;
+        const auto shop = std::ranges::find_if(m_ShopList, [&](const ShopInfo& one) {
+            return one.shopId == package.PackageID && ShopType(one.shopType) == ShopType::PackageNormal;
+        });
+        if (shop == m_ShopList.end()) continue;
         const auto added = std::make_shared<Package>(
             Package{.id = package.Id, .PackageID = package.PackageID, .buyCount = shop->buyCount});
         if (offer.startTime > 0) {
@@ -137,13 +129,29 @@ void UsetData_TimePackage::AddBuycount(Package& package) const {
     if (!isReviewServer()) ++package.buyCount;
 }
 
+void UsetData_TimePackage::PackageItemTimeStart() {
+    for (const PackagePtr& package : PacakgeList)
+        if (package->endTime < 1 && package->buyCount < 1)
+            package->TimeStart(tables().GetTimePackageData(package->id)->BuyTime);
+}
+
+// An older version kept it among the plain settings.
+std::string UsetData_TimePackage::GetUserKey() {
+    const std::string marker = device().credentials.getText(GetSaveUserKey());
+    return marker.empty() ? device().settings.getText(GetSaveUserKey()) : marker;
+}
+
+void UsetData_TimePackage::SetTimePackageUserKey() {
+    device().credentials.setText(GetSaveUserKey(), device().credentials.getText("userKey"));
+    device().settings.remove(GetSaveUserKey());
+}
+
 bool UsetData_TimePackage::Init() {
     const auto packages = tables().GetTableData<TABLEDATA::JTimePackage>();
     if (packages.empty()) return false;
-    const std::string user = device().credentials.getText("userKey");
-    const std::string former = takeFormerMarker();
-    device().credentials.setText(accountMarker, user);
-    if (!former.empty() && former == user) return false;
+    const std::string former = GetUserKey();
+    SetTimePackageUserKey();
+    if (!former.empty() && former == GetUserKey()) return false;
     for (const auto& row : packages) device().settings.remove("TIME_PACKAGE_" + std::to_string(row->Id));
     PacakgeList.clear();
     return true;

@@ -36,9 +36,14 @@ public:
     std::vector<PackagePtr> GetTimePackageList() const;
     void Open(const std::vector<int>& packageIds) const;
     void AddBuycount(Package& package) const;
+    void PackageItemTimeStart();  // of every offer that is neither started nor bought
 
     // At every log-in: whether another account than the last one uses the device. Its offers are forgotten.
     bool Init();
+    // The marker of the last account, which is as secret as its key.
+    static std::string_view GetSaveUserKey() { return "TIME_PACKAGE_USER_KEY"; }
+    static std::string GetUserKey();
+    static void SetTimePackageUserKey();
 
 private:
     void SetInfo();

@@ -10,12 +10,20 @@ void zvUserData_Competition::MainLeague::SetUserInfo(const ResMainLeagueInfo& re
 }
 
 void zvUserData_Competition::MainLeague::SetLeageData(const ResMainLeagueTargetList& reply) {
-    ResetTime = reply.resetTime;
-    ResetCount = reply.resetCount;
-    UserInfo.winningStreak = reply.winningStreak;
-    targetList = reply.targets;
+    UserInfo.SetUserInfo(reply.winningStreak);
+    SetLeagetTargetList(reply.targets);
+    SetLeageResetData(reply.resetTime, reply.resetCount);
+}
+
+void zvUserData_Competition::MainLeague::SetLeagetTargetList(std::vector<MainLeagueTarget> targets) {
+    targetList = std::move(targets);
     for (MainLeagueTarget& target : targetList)
         if (target.isBot) target.name = GetUIText(target.name);
+}
+
+void zvUserData_Competition::MainLeague::SetLeageResetData(int64_t resetTime, int resetCount) {
+    ResetTime = resetTime;
+    ResetCount = resetCount;
 }
 
 void zvUserData_Competition::MainLeague::SetTargetData(const MainLeagueTarget& target) {

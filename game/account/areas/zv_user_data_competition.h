@@ -10,6 +10,7 @@ class zvUserData_Competition {
 public:
     struct LeagueUserInfo : ResMainLeagueInfo {
         int winningStreak = 0;
+        void SetUserInfo(int streak) { winningStreak = streak; }
     };
 
     struct MainLeague {
@@ -24,6 +25,9 @@ public:
 
         void SetUserInfo(const ResMainLeagueInfo& reply);
         void SetLeageData(const ResMainLeagueTargetList& reply);
+        void SetLeagetTargetList(std::vector<MainLeagueTarget> targets);  // bots get their names
+        void SetLeageResetData(int64_t resetTime, int resetCount);
+        const std::vector<MainLeagueTarget>& GetTargetList() const { return targetList; }
         void SetTargetData(const MainLeagueTarget& target);  // the battle's reply brings its members
         bool IsRewardData() const;
     } LeagueData;

@@ -127,7 +127,9 @@ bool zvUserData_Mission::isClear(int groupId, int gradeId) const {
 }
 
 Mission* zvUserData_Mission::find(MissionType type, int id) {
-    std::vector<Mission>& missions = m_DicMission[type];
+    const auto group = m_DicMission.find(type);
+    if (group == m_DicMission.end()) return nullptr;
+    std::vector<Mission>& missions = group->second;
     const auto found = std::ranges::find(missions, id, &Mission::missionId);
     return found == missions.end() ? nullptr : &*found;
 }

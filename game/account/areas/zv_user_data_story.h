@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "game/account/areas/story_areas.h"
+#include "game/account/difficulty.h"
 #include "game/account/stage_stars.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/row.h"
@@ -47,6 +49,25 @@ public:
     bool IS_CLEAR_EASY_1_5 = false;
     bool IS_CLEAR_EASY_1_10 = false;
     std::shared_ptr<FriendInfo> RecommendInfo;  // the supporter chosen for story stages
+
+    cUserStageClearBonusInfo StageClearBonusInfo;
+    std::map<int, cRaidInfo> m_DicRaidInfoData;
+    void OpenRaidInfo(int raidID) { m_DicRaidInfoData.try_emplace(raidID, cRaidInfo{raidID}); }
+
+    // The older layout: its records can be made, but none is ever found.
+    static cAreaInfo Init_Area(int area) { return {area, {Init_Chapter(1)}}; }
+    static cChapterInfo Init_Chapter(int chapter) { return {chapter}; }
+    static cStageInfo Init_Stage(int stage) { return {stage}; }
+    const std::vector<cAreaInfo>* GetAreaList(int /*map*/) const { return nullptr; }
+    const std::vector<cChapterInfo>* GetChapterList(int /*map*/, int /*area*/) const { return nullptr; }
+    const cAreaInfo* GetAreaInfo(int /*storyDiff*/, int /*map*/, int /*area*/) const { return nullptr; }
+    const cChapterInfo* GetChapterInfo(eDifficultyLevel, int /*map*/, int /*area*/, int /*chapter*/) const {
+        return nullptr;
+    }
+    const cStageInfo* GetStageInfo(eDifficultyLevel, int /*map*/, int /*area*/, int /*chapter*/, int /*stage*/) const {
+        return nullptr;
+    }
+    int GetStageLastTableId(eDifficultyLevel) const { return -1; }
 
 private:
     std::map<int, UserWorld> _dicWorldInfo;

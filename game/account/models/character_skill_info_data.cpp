@@ -3,13 +3,22 @@
 #include <algorithm>
 
 #include "game/app/zorvane_data_storage.h"
+#include "game/tables/character_records.h"
 
 namespace zorvane {
 
-CharacterSkillInfoData::CharacterSkillInfoData(int skillGroup, int level, eSkillType type) : m_SkillLevel(level) {
-    if (skillGroup < 1) return;
+CharacterSkillInfoData::CharacterSkillInfoData(int skillGroup, int level, eSkillType type)
+    : m_SkillLevel(level), m_refSkillTableData(GetSkillTableDataList(skillGroup, type)) {}
+
+CharacterSkillInfoData::CharacterSkillInfoData(const JCharacterData& character, int level, eSkillType type)
+    : CharacterSkillInfoData(character.SkillGroupId, level, type) {}
+
+std::vector<SkillPtr> CharacterSkillInfoData::GetSkillTableDataList(int skillGroup, eSkillType type) {
+    std::vector<SkillPtr> skills;
+    if (skillGroup < 1) return skills;
     for (const SkillPtr& skill : ZorvaneDataStorage::Instance()->ListSkillTableData)
-        if (skill->SkillGroupId == skillGroup && skill->SkillTypeId == type) m_refSkillTableData.push_back(skill);
+        if (skill->SkillGroupId == skillGroup && skill->SkillTypeId == type) skills.push_back(skill);
+    return skills;
 }
 
 SkillPtr CharacterSkillInfoData::GetSKillTableData() const {

@@ -4,6 +4,8 @@
 
 namespace zorvane {
 
+struct JCharacterData;
+
 // One kind of skill that a character has, at its level.
 struct CharacterSkillInfoData {
     int m_SkillLevel = 0;
@@ -11,6 +13,8 @@ struct CharacterSkillInfoData {
 
     CharacterSkillInfoData() = default;
     CharacterSkillInfoData(int skillGroup, int level, eSkillType type);
+    CharacterSkillInfoData(const JCharacterData& character, int level, eSkillType type);
+    static std::vector<SkillPtr> GetSkillTableDataList(int skillGroup, eSkillType type);
 
     // The main skill among the records; may be none.
     SkillPtr GetSKillTableData() const;

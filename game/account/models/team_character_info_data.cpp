@@ -1,6 +1,7 @@
 #include "game/account/models/team_character_info_data.h"
 
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/constants.h"
@@ -36,6 +37,10 @@ TeamCharacterInfoData::TeamCharacterInfoData(const UserTeam& record) : TeamChara
     UpdateData();
 }
 
+TeamCharacterInfoData::TeamCharacterInfoData(const UserTeamData& record)
+    : TeamCharacterInfoData(UserTeam{record.TeamNo, record.PlaceNo1, record.PlaceNo2, record.PlaceNo3, record.PlaceNo4,
+                                     record.PlaceNo5, record.LeaderSn}) {}
+
 TeamCharacterInfoData::TeamCharacterInfoData(const ResGetLeagueDefTeam& record) : TeamCharacterInfoData() {
     LeaderSn = record.leaderSn;
     SupportSn = record.supporterSn;
@@ -53,15 +58,11 @@ int TeamCharacterInfoData::GetCharacterId(int place) const {
 }
 
 void TeamCharacterInfoData::UpdateData() {
-    changePlaces().closeGaps();
+    UpdateDataPlaceSnNo();
     UpdateData_BattlePower();
 }
 
-void TeamCharacterInfoData::UpdateData_BattlePower() {
-    UserCharacters members;
-    for (int place = 0; place < MAX_CHARACTER_NUM_INTEAM; ++place) members.push_back(GetCharacterInfoByPosition(place));
-    TeamSnumPowerData = TeamSumPower(members);
-}
+void TeamCharacterInfoData::UpdateData_BattlePower() { TeamSnumPowerData.Init(*this); }
 
 int TeamCharacterInfoData::GetPositionNum(const UserCharacterPtr& character) const {
     if (!character) return -1;
@@ -75,7 +76,7 @@ int TeamCharacterInfoData::GetPositionNum(const UserCharacterPtr& character) con
 }
 
 void TeamCharacterInfoData::JoinTeam(int place, const UserCharacterPtr& character) {
-    if (isPlace(place) && character) changePlaces().put(place, character->Sn);
+    if (isPlace(place) && character) m_places.put(place, character->Sn);
 }
 
 void TeamCharacterInfoData::ReleaseTeam(const UserCharacterPtr& character) {
@@ -83,20 +84,20 @@ void TeamCharacterInfoData::ReleaseTeam(const UserCharacterPtr& character) {
 }
 
 void TeamCharacterInfoData::ReleaseTeamByPosition(int place) {
-    if (isPlace(place)) changePlaces().put(place, 0);
+    if (isPlace(place)) m_places.put(place, 0);
 }
 
 bool TeamCharacterInfoData::ChangePosition(int place, int target) {
     const UserCharacterPtr mover = GetCharacterInfoByPosition(place);
     if (!mover || !isPlace(target)) return false;
-    if (target == MAX_CHARACTER_NUM_INSIDE && !isInsideFull()) return false;
+    if (target == MAX_CHARACTER_NUM_INSIDE && !IsFullChargeInSide()) return false;
     const int64_t occupant = m_PlaceSnNo()[target];
-    changePlaces().put(place, occupant);
-    changePlaces().put(target, mover->Sn);
+    m_places.put(place, occupant);
+    m_places.put(target, mover->Sn);
     return true;
 }
 
-bool TeamCharacterInfoData::isInsideFull() const {
+bool TeamCharacterInfoData::IsFullChargeInSide() const {
     for (int place = 0; place < MAX_CHARACTER_NUM_INSIDE; ++place)
         if (!GetCharacterInfoByPosition(place)) return false;
     return true;
@@ -106,9 +107,11 @@ std::string TeamCharacterInfoData::nameKey() const {
     return engine::format("TeamName_{0}_{1}", TeamNo, account().userData.teamInfoData.friendCode);
 }
 
+std::string TeamCharacterInfoData::LoadTeamName() const { return engine::device().settings.getText(nameKey()); }
+
 std::string TeamCharacterInfoData::GetTeamName() const {
     if (TeamNo == 0) return "LeagueDefTeam";
-    const std::string name = engine::device().settings.getText(nameKey());
+    const std::string name = LoadTeamName();
     return name.empty() ? engine::format(GetUIText("Commodity_Team"), TeamNo) : name;
 }
 
@@ -126,6 +129,13 @@ SkillTeamInfo TeamCharacterInfoData::TEAM_SKILL() {
 void TeamCharacterInfoData::SetTeamSkill(int id) {
     const int slots = tables().GetGlobalData()->DefaultTeamSlot + account().userData.teamInfoData.teamSlotExpandCount;
     ZorvaneApplication::Instance()->SetTeamSkill_ID(TeamNo, id, slots);
+}
+
+void TeamCharacterInfoData::DebugLogTeamPlace(std::string_view title) const {
+    std::string text = engine::format("{0}(f>{1}.ShowLogTeamPlace()", title, TeamNo);
+    for (int place = 0; place < MAX_CHARACTER_NUM_INTEAM; ++place)
+        text += engine::format("\n -> {0} ; {1}", place, m_PlaceSnNo()[place]);
+    engine::logInfo(text);
 }
 
 }  // namespace zorvane

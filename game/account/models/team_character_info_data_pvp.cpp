@@ -58,13 +58,12 @@ void TeamCharacterInfoData_PVP::setMembers(const TeamInfo& team, bool areBots) {
         m_characters.push_back(character);
         inOrder.push_back(character->Sn);
     }
-    TeamPlaces& places = changePlaces();
-    places.fill(placesOf(team));
+    m_places.fill(placesOf(team));
     // Computer teams come without places.
-    if (std::ranges::none_of(inOrder, [&](int64_t serial) { return places.has(serial); })) places.fill(inOrder);
-    for (const int64_t serial : std::vector(places.serials()))
-        if (std::ranges::count(inOrder, serial) == 0) places.remove(serial);
-    LeaderSn = places.leader(team.leaderSn);
+    if (std::ranges::none_of(inOrder, [&](int64_t serial) { return m_places.has(serial); })) m_places.fill(inOrder);
+    for (const int64_t serial : std::vector(m_places.serials()))
+        if (std::ranges::count(inOrder, serial) == 0) m_places.remove(serial);
+    LeaderSn = m_places.leader(team.leaderSn);
     UpdateData();
 }
 

@@ -1,5 +1,6 @@
 #include "game/account/models/team_sum_power.h"
 
+#include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/zorvane_util.h"
 
@@ -17,6 +18,13 @@ TeamSumPower::TeamSumPower(std::span<const ZVInGameCharacterStatObject> sheets) 
         alone.UpdateCurrentStat();
         battlePower += alone.battlePower;
     }
+}
+
+void TeamSumPower::Init(const TeamCharacterInfoData& team) {
+    UserCharacters members;
+    for (int place = 0; place < std::ssize(team.m_PlaceSnNo()); ++place)
+        members.push_back(team.GetCharacterInfoByPosition(place));
+    Init(members);
 }
 
 }  // namespace zorvane

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/user_info.h"
@@ -16,10 +17,23 @@ namespace {
 
 zvUserData& owned() { return account().userData; }
 
+int64_t UserCharacterData::*serialField(PARTS part) {
+    static constexpr int64_t UserCharacterData::*kFields[] = {
+        &UserCharacterData::ArmorSn,    &UserCharacterData::GloveSn, &UserCharacterData::BeltSn,
+        &UserCharacterData::HeadbandSn, &UserCharacterData::ShoesSn, &UserCharacterData::RingSn};
+    return kFields[static_cast<int>(part) - static_cast<int>(PARTS::ARMOR)];
+}
+
 }  // namespace
 
-UserCharacterInfo::UserCharacterInfo() {
+UserCharacterInfo::UserCharacterInfo() { Init(); }
+
+void UserCharacterInfo::Init() {
+    Sn = TotalExp = CharacterId = Grade = TranscendSkillLevel = 0;
     Level = SpecialSkillLevel = PowerSkillLevel = DefenceSkillLevel = LeaderSkillLevel = 1;
+    IsLock = IsMain = false;
+    m_AddState = eAttributeType::None;
+    m_DicEquipmentSn.clear();
     InitSkillData();
 }
 
@@ -45,13 +59,13 @@ void UserCharacterInfo::ConvertUserCharacterData(const UserCharacter& record) {
     AwakenSlot = record.awaken;
     IsLock = record.isLock;
     IsMain = record.isMain;
-    m_DicEquipmentSn.clear();
-    SetEquipmentSN(PARTS::GLOVES, GloveSn = record.gloveSn);
-    SetEquipmentSN(PARTS::HAIRBAND, HeadbandSn = record.headbandSn);
-    SetEquipmentSN(PARTS::ARMOR, ArmorSn = record.armorSn);
-    SetEquipmentSN(PARTS::WAISTBAND, BeltSn = record.beltSn);
-    SetEquipmentSN(PARTS::SHOES, ShoesSn = record.shoesSn);
-    SetEquipmentSN(PARTS::RING, RingSn = record.ringSn);
+    wearItemsOf({.GloveSn = record.gloveSn,
+                 .HeadbandSn = record.headbandSn,
+                 .ArmorSn = record.armorSn,
+                 .BeltSn = record.beltSn,
+                 .ShoesSn = record.shoesSn,
+                 .RingSn = record.ringSn},
+                {PARTS::GLOVES, PARTS::HAIRBAND, PARTS::ARMOR, PARTS::WAISTBAND, PARTS::SHOES, PARTS::RING});
     SpecialSkillLevel = record.offenceSkillLevel;
     DefenceSkillLevel = record.defenceSkillLevel;
     PowerSkillLevel = record.powerShootLevel;
@@ -68,20 +82,25 @@ void UserCharacterInfo::ConvertUserCharacterData(const UserCharacterExp& record)
     finishConversion();
 }
 
+// It wears what the account's character of that serial wears, whatever the record says.
 void UserCharacterInfo::ConvertUserCharacterData(const UserCharacterData& record) {
+    UserCharacterData stored;
+    if (const UserCharacterPtr own = owned().GetUserCharacter(record.Sn))
+        for (const auto& [part, serial] : own->m_DicEquipmentSn)
+            if (part >= PARTS::ARMOR && part <= PARTS::RING) stored.*serialField(part) = serial;
     static_cast<UserCharacterData&>(*this) = record;
     m_AddState = eAttributeType(SecondAttribute);
-    m_DicEquipmentSn.clear();
-    GloveSn = HeadbandSn = ArmorSn = BeltSn = ShoesSn = RingSn = 0;
-    if (const UserCharacterPtr own = owned().GetUserCharacter(Sn)) {
-        SetEquipmentSN(PARTS::ARMOR, ArmorSn = own->ArmorSn);
-        SetEquipmentSN(PARTS::GLOVES, GloveSn = own->GloveSn);
-        SetEquipmentSN(PARTS::HAIRBAND, HeadbandSn = own->HeadbandSn);
-        SetEquipmentSN(PARTS::WAISTBAND, BeltSn = own->BeltSn);
-        SetEquipmentSN(PARTS::SHOES, ShoesSn = own->ShoesSn);
-        SetEquipmentSN(PARTS::RING, RingSn = own->RingSn);
-    }
+    wearItemsOf(stored, {PARTS::ARMOR, PARTS::GLOVES, PARTS::HAIRBAND, PARTS::WAISTBAND, PARTS::SHOES, PARTS::RING});
     finishConversion();
+}
+
+void UserCharacterInfo::wearItemsOf(const UserCharacterData& record, std::initializer_list<PARTS> parts) {
+    m_DicEquipmentSn.clear();
+    for (const PARTS part : parts) {
+        const auto serial = serialField(part);
+        this->*serial = record.*serial;
+        SetEquipmentSN(part, record.*serial);
+    }
 }
 
 void UserCharacterInfo::finishConversion() {
@@ -102,6 +121,10 @@ void UserCharacterInfo::SetScondAttribute(int attribute) {
     m_AddState = eAttributeType(attribute);
 }
 
+void UserCharacterInfo::SetRandomAddStat() {
+    m_AddState = eAttributeType(engine::globalRandom().whole(1, static_cast<int>(eAttributeType::End)));
+}
+
 std::string UserCharacterInfo::name() const { return std::to_string(Sn) + "_" + std::to_string(CharacterId); }
 
 eCharacterPlayerType UserCharacterInfo::GetCharacterType() const {
@@ -114,13 +137,11 @@ int UserCharacterInfo::BATTLE_POWER() {
     return battlePower;
 }
 
-// The sheet lists the character's own group first, then the groups that the items lent; an item that has changed has
-// a new one.
+// An item that has changed lends a new group.
 bool UserCharacterInfo::isPowerCurrent() const {
     if (!statData.IsHasStat() || m_computedFrom != *this) return false;
-    const UserEquipments worn = GetUserEquipmentInfoDataList();
     return std::ranges::equal(
-        worn, std::span(statData.StatList).subspan(1), {},
+        m_lentGroups, GetUserEquipmentInfoDataList(), {}, {},
         [](const UserEquipmentPtr& item) -> const StatGroupPtr& { return item->statData.curStat; });
 }
 
@@ -137,6 +158,7 @@ void UserCharacterInfo::UpdateStatData() {
 
 void UserCharacterInfo::buildStats(StatGroupPtr own, int rarity) {
     statData = {};
+    m_lentGroups.clear();
     statData.AddStat(std::move(own), true);
     statData.SetCharacterInfo(rarity, SpecialSkillLevel, PowerSkillLevel, DefenceSkillLevel, TranscendSkillLevel);
     for (const UserEquipmentPtr& item : GetUserEquipmentInfoDataList()) {
@@ -144,10 +166,20 @@ void UserCharacterInfo::buildStats(StatGroupPtr own, int rarity) {
         lent->type = eCharacterStatGroupType::Item;
         lent->codeName = std::to_string(item->Sn) + "_Item_" + std::string(engine::enumName(item->currentParts));
         statData.AddStat(lent, true);
+        m_lentGroups.push_back(lent);
     }
+    UpdateBattlePower();
+    m_computedFrom = *this;
+}
+
+void UserCharacterInfo::UpdateBattlePower() {
     statData.UpdateCurrentStat();
     battlePower = statData.battlePower;
-    m_computedFrom = *this;
+}
+
+int UserCharacterInfo::GetBattlePower() {
+    UpdateBattlePower();
+    return battlePower;
 }
 
 int UserCharacterInfo::GetStat(ePARTS_MAIN_STAT stat) const {
@@ -251,6 +283,22 @@ void UserCharacterInfo::SetEquipment(UserEquipmentInfoData& item) {
     item.SetEquipmentCharracterData(Sn);
 }
 
+void UserCharacterInfo::SetEquipment(UserEquipmentInfoData& item, bool inUseOnce) {
+    if (item.IsNullOrEmpty()) return;
+    if (!inUseOnce || item.Sn < 1) return SetEquipmentSN(item.TABLE().PART_TYPE(), item.Sn);
+    RelaseEquipment(item);
+    SetEquipment(item);
+}
+
+void UserCharacterInfo::UpdateUEData() {
+    if (owned().GetUserCharacter(Sn).get() != this) return;
+    for (const UserEquipmentPtr& item : GetUserEquipmentInfoDataList()) SetEquipment(*item);
+}
+
+void UserCharacterInfo::RelaseEquipment(const UserEquipmentInfoData& item) {
+    RelaseUserEquipmentInfoData(item.TABLE().PART_TYPE());
+}
+
 void UserCharacterInfo::RelaseUserEquipmentInfoData(PARTS part) {
     if (const UserEquipmentPtr item = owned().GetUserEquipmentItem(GetUserEquipmentInfoSn(part)))
         item->SetEquipmentCharracterData(0);
@@ -268,11 +316,14 @@ void UserCharacterInfo::ResetUserEquipmentAll() {
 }
 
 bool UserCharacterInfo::IsInTeam(int teamNo) const {
-    return teamNo >= 1 && std::ranges::count(owned().GetTeamNumbers(Sn), teamNo) > 0;
+    const TeamPtr team = owned().GetUserTeamInfo(teamNo);
+    return teamNo >= 1 && team && team->hasMember(Sn);
 }
 
 bool UserCharacterInfo::IsInTeam() const {
-    return !owned().GetTeamNumbers(Sn).empty() || (Sn > 0 && owned().GetLeagueTeamInfo()->SupportSn == Sn);
+    const auto needsIt = [&](const TeamPtr& team) { return team->hasMember(Sn) || (Sn > 0 && team->SupportSn == Sn); };
+    const zvUserData& user = owned();
+    return needsIt(user.GetLeagueTeamInfo()) || std::ranges::any_of(user.UserCharacterTeamInfoList(), needsIt);
 }
 
 bool UserCharacterInfo::isTeamEquip(const std::vector<int>& teamNos) const {
@@ -285,6 +336,11 @@ void UserCharacterInfo::RelaseTeamAll() {
         team->ReleaseTeam(owned().GetUserCharacter(Sn));
         team->UpdateData();
     }
+}
+
+void UserCharacterInfo::ResetTeamInfoAll() {
+    for (const TeamPtr& team : owned().UserCharacterTeamInfoList())
+        if (team->hasMember(Sn)) team->ReleaseTeam(owned().GetUserCharacter(Sn));
 }
 
 }  // namespace zorvane

@@ -22,6 +22,7 @@ public:
     UserCharacterInfo();
     explicit UserCharacterInfo(int characterId);  // one that the player need not own
     virtual ~UserCharacterInfo() = default;
+    void Init();  // nobody, at level 1
 
     bool m_IsBot = false;  // described by an enemy row
     eAttributeType m_AddState = eAttributeType::None;
@@ -38,6 +39,7 @@ public:
     void SetDataForCharacterId(int characterId, bool isEnemy);
     void SetLevelUp(int64_t totalExp);  // the level itself is set before
     void SetScondAttribute(int attribute);
+    void SetRandomAddStat();
 
     bool IsNullOrEmpty() const { return CharacterId == 0; }
     std::string name() const;  // for logs
@@ -47,6 +49,9 @@ public:
     int BATTLE_POWER();
     void UpdateData() { UpdateStatData(); }
     virtual void UpdateStatData();
+    // Of the sheet as it stands, without building it again.
+    void UpdateBattlePower();
+    int GetBattlePower();
     // Of the table row alone, without what awakening and items add.
     int GetStat(ePARTS_MAIN_STAT stat) const;
 
@@ -80,6 +85,10 @@ public:
     // These tell the item, too.
     void SetEquipment(int64_t serial);
     void SetEquipment(UserEquipmentInfoData& item);
+    void SetEquipment(UserEquipmentInfoData& item,
+                      bool inUseOnce);  // the item, and the former one, only when `inUseOnce`
+    void UpdateUEData();                // all that an owned character wears, again
+    void RelaseEquipment(const UserEquipmentInfoData& item);
     void RelaseUserEquipmentInfoData(PARTS part);
     void RelaseUserEquipmentInfoData(int64_t serial);
     void ResetUserEquipmentAll();
@@ -87,8 +96,10 @@ public:
     bool IsInTeam(int teamNo) const;
     bool IsInTeam() const;  // any of the account's, the league defence team included
     bool IsInTeam_Arbeit() const { return false; }
+    bool IsInTeam_Raid() const { return false; }
     bool isTeamEquip(const std::vector<int>& teamNos) const;
     void RelaseTeamAll();
+    void ResetTeamInfoAll();  // leaves the gaps open
 
     void InitSkillData();
     void UpdateCharacterSkillLevel();
@@ -130,12 +141,16 @@ protected:
     std::map<eSkillType, CharacterSkillInfoData> m_CharacterSkillInfoList;
 
 private:
+    // Wears the items that the record names, in this order.
+    void wearItemsOf(const UserCharacterData& record, std::initializer_list<PARTS> parts);
     void finishConversion();
     bool isPowerCurrent() const;
     int skillRow(int code) const { return m_refCharacterTableData->SkillGroupId * 100 + code; }
 
     std::vector<std::pair<PARTS, int64_t>> m_DicEquipmentSn;  // in the order they were put on
+    // What the battle power was computed from.
     UserCharacterData m_computedFrom;
+    std::vector<StatGroupPtr> m_lentGroups;
 };
 
 }  // namespace zorvane

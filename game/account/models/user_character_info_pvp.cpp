@@ -53,6 +53,24 @@ UserCharacterInfo_PVP::UserCharacterInfo_PVP(const UserCharacterInfo& owned) : U
     UpdateStatData();
 }
 
+UserCharacterInfo_PVP::UserCharacterInfo_PVP(const UserCharacterInfo& character, bool isBot,
+                                             const std::map<PARTS, UserEquipmentPtr>& items)
+    : UserCharacterInfo_PVP({.sn = character.Sn,
+                             .characterId = character.CharacterId,
+                             .level = character.Level,
+                             .offenceSkillLevel = character.SpecialSkillLevel,
+                             .powerShootLevel = character.PowerSkillLevel,
+                             .defenceSkillLevel = character.DefenceSkillLevel,
+                             .transcendGrade = character.TranscendGrade,
+                             .transcendSkillLevel = character.TranscendSkillLevel,
+                             .awaken = character.AwakenSlot},
+                            isBot, std::vector<UserEquipItem>()) {
+    if (IsNullOrEmpty()) return;
+    for (const PARTS part : {PARTS::ARMOR, PARTS::GLOVES, PARTS::HAIRBAND, PARTS::SHOES, PARTS::WAISTBAND, PARTS::RING})
+        if (const auto item = items.find(part); item != items.end()) wear(item->second);
+    UpdateStatData();
+}
+
 void UserCharacterInfo_PVP::wear(UserEquipmentPtr item) {
     SetEquipmentSN(item->currentParts, item->Sn);
     userEquipInfoDataList.push_back(std::move(item));

@@ -13,6 +13,8 @@ public:
     // An opponent's character. One that the tables do not know stays empty.
     UserCharacterInfo_PVP(const UserCharacter& record, bool isBot, const std::vector<UserEquipItem>& items);
     explicit UserCharacterInfo_PVP(const UserCharacterInfo& owned);  // with copies of what it wears
+    UserCharacterInfo_PVP(const UserCharacterInfo& character, bool isBot,
+                          const std::map<PARTS, UserEquipmentPtr>& items);
 
     void UpdateStatData() override;
     UserEquipmentPtr GetUserEquipmentInfoData(PARTS part) const override;

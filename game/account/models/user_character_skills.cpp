@@ -72,6 +72,10 @@ Row<JSkill_CommonData> commonSkill(int group) {
     return tables().first<TABLEDATA::JSkill_Common>("SkillGroupId", group);
 }
 
+Row<JSkill_CommonData> skillOf(const Row<JPersonalCombinationData>& combination) {
+    return combination ? commonSkill(combination->SkillGroupId) : Row<JSkill_CommonData>();
+}
+
 std::string describe(const Row<JSkill_CommonData>& skill, int level) {
     return skill ? ZorvaneUtil::ParserSkillDesc(skill->DescripionId, level, Constants::COLOR_TEXT_GREEN) : "";
 }
@@ -80,7 +84,7 @@ std::string describe(const Row<JSkill_CommonData>& skill, int level) {
 
 const std::string& UserCharacterInfo::SKILL_LEDAER_NAME() const { return GetUIText(SKILL_LEADER()->SkillNameId); }
 const std::string& UserCharacterInfo::SKILL_PERSONAL_NAME() const {
-    return GetUIText(commonSkill(SKILL_PERSONAL()->SkillGroupId)->SkillNameId);
+    return GetUIText(skillOf(SKILL_PERSONAL())->SkillNameId);
 }
 const std::string& UserCharacterInfo::SKILL_TEAM_COMBINATION_NAME() const {
     const Rows<JTeamCombinationData> combinations = SKILL_TEAM_COMBINATION();
@@ -96,9 +100,7 @@ std::string UserCharacterInfo::SKILL_DOUBLE_DESC() const { return describe(SKILL
 std::string UserCharacterInfo::SKILL_SPECIAL_DUO_DESC() const {
     return describe(SKILL_SPECIAL_DUO(), SpecialSkillLevel);
 }
-std::string UserCharacterInfo::SKILL_PERSONAL_DESC() const {
-    return describe(commonSkill(SKILL_PERSONAL()->SkillGroupId), 1);
-}
+std::string UserCharacterInfo::SKILL_PERSONAL_DESC() const { return describe(skillOf(SKILL_PERSONAL()), 1); }
 std::map<int, std::string> UserCharacterInfo::SKILL_TEAM_COMBINATION_DESC() const {
     std::map<int, std::string> descriptions;
     for (const auto& combination : SKILL_TEAM_COMBINATION())

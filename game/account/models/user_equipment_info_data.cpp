@@ -61,7 +61,27 @@ float cutToTwoDecimals(float value) {
     return parseNumber<float>(text).value_or(value);
 }
 
+UserEquipmentInfoData::StatInfo shownStat(const std::string& statName, float value) {
+    UserEquipmentInfoData::StatInfo shown{.Label = GetUIText(statName), .Value = value};
+    engine::parseEnum(statName, shown.eType);
+    return shown;
+}
+
 }  // namespace
+
+std::string UserEquipmentInfoData::cStatInfo::name() const {
+    return engine::format("[{0}]->[{1}][{2}]", engine::enumName(m_Type), m_Value, m_OptionGrade);
+}
+
+void UserEquipmentInfoData::StatInfo::UdpateMainStat(int equipId, int level) {
+    const ItemEquipInfo item(tables().GetItemEquipData(equipId));
+    if (item.row()) *this = shownStat(item.row()->MainStatType, item.getMainStat(level - 1));
+}
+
+void UserEquipmentInfoData::StatInfo::UpdateOptionStat(std::string_view optionId, std::string_view value) {
+    if (const auto row = tables().GetEquipOptionData(parseNumber<int>(optionId).value_or(0)))
+        *this = shownStat(row->StatType, cutToTwoDecimals(parseNumber<float>(value).value_or(0)));
+}
 
 std::string UserEquipmentInfoData::name() const {
     return engine::format("[{0}]({1})[{2}_{3}]", Sn, ItemId, Group, Grade);
@@ -95,8 +115,44 @@ void UserEquipmentInfoData::ConvertUserEquipmentItemInfoData(const UserItemData&
     UpdateData();
 }
 
+void UserEquipmentInfoData::ConvertUserEquipmentItemInfoData_Relay(const UserItemData& item) {
+    ConvertUserEquipmentItemInfoData(UserEquipItem{
+        item.Sn, item.ItemId, item.level, item.exp, item.reinforceValue, m_EquipUserCharacterSn, item.IsLock,
+        item.equipOptionId, item.equipOptionBaseValue, item.equipOptionReinforceValue, item.nodeMap, item.presetCount});
+}
+
+void UserEquipmentInfoData::ConvertEquipStat(std::string_view optionIds, std::string_view baseValues,
+                                             std::string_view steps) {
+    equipOptionId = engine::trimmed(optionIds);
+    equipOptionBaseValue = engine::trimmed(baseValues);
+    equipOptionReinforceValue = engine::trimmed(steps);
+    readOptions();
+}
+
+void UserEquipmentInfoData::ConvertEquipOption_SubStat(std::string_view stats, std::string_view values,
+                                                       std::string_view grades) {
+    OptionType = engine::trimmed(stats);
+    OptionValue = engine::trimmed(values);
+    OptionGrade = engine::trimmed(grades);
+    readOldOptions();
+    UpdateData();
+    UpdateDataUCData();
+}
+
+void UserEquipmentInfoData::ConvertEquipOption_SkillStat(std::string_view skillIds, std::string_view values) {
+    Skill = engine::trimmed(skillIds);
+    SkillValue = engine::trimmed(values);
+    readSkills();
+    UpdateData();
+    UpdateDataUCData();
+}
+
+void UserEquipmentInfoData::UpdateEquipTable(int equipId) {
+    _ItemEquipInfo = ItemEquipInfo(tables().GetItemEquipData(equipId));
+}
+
 void UserEquipmentInfoData::readRow() {
-    _ItemEquipInfo = ItemEquipInfo(tables().GetItemEquipData(ItemId));
+    UpdateEquipTable(ItemId);
     if (!TABLE().row()) {
         engine::logWarning("(E> m_refJItemEquipTablData == null : " + std::to_string(ItemId));
         return;
@@ -182,7 +238,7 @@ void UserEquipmentInfoData::UpdateSubStatData() {
     if (currentParts == PARTS::RING) addOpenNodes();
 }
 
-void UserEquipmentInfoData::UpdateData() {
+void UserEquipmentInfoData::UpdateStatData() {
     const auto replace = [&](const std::string& codeName) {
         statData.SubStat(codeName);
         return std::make_shared<ZVInGameCharacterStatGroupSturct>(codeName, eCharacterStatGroupType::Item);
@@ -204,23 +260,15 @@ void UserEquipmentInfoData::UpdateDataUCData() {
 
 UserEquipmentInfoData::StatInfo UserEquipmentInfoData::STAT_MAIN() const {
     StatInfo shown;
-    const Row<JItem_EquipData>& row = TABLE().row();
-    if (!row) return shown;
-    engine::parseEnum(row->MainStatType, shown.eType);
-    shown.Label = GetUIText(row->MainStatType);
-    shown.Value = TABLE().getMainStat(level - 1);
+    shown.UdpateMainStat(TABLE().ID(), level);
     return shown;
 }
 
 std::vector<UserEquipmentInfoData::StatInfo> UserEquipmentInfoData::STAT_OPTION() const {
     std::vector<StatInfo> shown;
-    for (const Option& option : optionsOf(*this)) {
-        if (!option.step || option.base <= 0) continue;
-        StatInfo& one = shown.emplace_back();
-        engine::parseEnum(option.row->StatType, one.eType);
-        one.Label = GetUIText(option.row->StatType);
-        one.Value = cutToTwoDecimals(option.value());
-    }
+    for (const Option& option : optionsOf(*this))
+        if (option.step && option.base > 0)
+            shown.push_back(shownStat(option.row->StatType, cutToTwoDecimals(option.value())));
     return shown;
 }
 

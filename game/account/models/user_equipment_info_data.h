@@ -23,15 +23,33 @@ public:
         float m_Value = 0;
         int m_OptionGrade = 0;
         float GetValue() const { return m_Value; }
+        int GetGrade() const { return m_OptionGrade; }
+        eCharacterStat GetStatType() const { return m_Type; }
+        void SetValue(eCharacterStat stat, float value) { *this = {stat, value, m_OptionGrade}; }
+        void SetValue(eCharacterStat stat, float value, int grade) { *this = {stat, value, grade}; }
+        void AddValue(float value) { m_Value += value; }
+        void Clear() { *this = {m_Type}; }
+        std::string name() const;  // for logs
     };
     // A stat as it is shown.
     struct StatInfo {
         eCharacterStat eType = eCharacterStat::None;
         std::string Label;
         float Value = 0;
+
+        void UdpateMainStat(int equipId, int level);
+        void UpdateOptionStat(std::string_view optionId, std::string_view value);
+    };
+
+    struct cEmblemInfo {
+        int m_Index = 0;
+        int m_Sn = 0;
+        void InitData(int index, int sn) { *this = {index, sn}; }
     };
 
     enum class eEquipItemSortType { None = 0, Grade = 1, Group = 2, Enchant = 3, CharStat = 4 };
+    enum class eEquipItemGroupSortType { None = 0, Equip = 1, EquipType = 2, Grade = 3, Group = 4, Enchant = 5 };
+    enum class eActionType { None = 0, New, Select_On, Select_Off, Lock_On, Lock_Off, Equip_On, Equip_Off, Sell };
     // The highest first; items that are equal keep their order.
     static UserEquipments GetSortList(UserEquipments items, eEquipItemSortType by);
 
@@ -45,18 +63,30 @@ public:
     std::string name() const override;
     const ItemEquipInfo& TABLE() const { return _ItemEquipInfo; }
     const Row<JItem_EquipData>& refJItemEquipTableData() const { return _ItemEquipInfo.row(); }
+    void UpdateEquipTable(int equipId);  // reads the row again
     bool IsNullOrEmpty() const { return ItemId == 0; }
     bool IsPreset() const { return presetCount > 0; }
 
     // Fill the item from the server's record, or from another item to compare it with; the copy is worn by nobody.
     void ConvertUserEquipmentItemInfoData(const UserEquipItem& record);
     void ConvertUserEquipmentItemInfoData(const UserItemData& item);
+    void ConvertUserEquipmentItemInfoData_Relay(const UserItemData& item);  // as if the server had sent it
     std::shared_ptr<BattleItemData> ConvertBattleItemData() const;
+
+    // Take lists that belong together entry by entry, separated by commas. The second and third are the older forms,
+    // and bring item and wearer up to date.
+    void ConvertEquipStat(std::string_view optionIds, std::string_view baseValues, std::string_view steps);
+    void ConvertEquipOption_SubStat(std::string_view stats, std::string_view values, std::string_view grades);
+    void ConvertEquipOption_SkillStat(std::string_view skillIds, std::string_view values);
+    const std::string& Option_ID() const { return equipOptionId; }
+    const std::string& Option_BaseValue() const { return equipOptionBaseValue; }
+    const std::string& Option_ReinforceValue() const { return equipOptionReinforceValue; }
 
     // After a reinforcement has changed the texts of the options; UpdateData() comes next.
     void UpdateSubStatData();
     // Brings the item's stats up to date; the wearer's follow with UpdateDataUCData().
-    void UpdateData();
+    void UpdateData() { UpdateStatData(); }
+    void UpdateStatData();
     void UpdateDataUCData();
 
     // None for a stat that neither options nor nodes give.
@@ -71,6 +101,7 @@ public:
     bool IsLevelMax() const;
     bool isReinforceMax() const;
     void SetEnchant(int reinforcement);
+    void AddEnchant(int steps) { SetEnchant(reinforceValue + steps); }
     // For tests: random options, each of a stat that the item lacks.
     void AddOptionSubStat(int count);
 
@@ -102,5 +133,7 @@ private:
     ItemEquipInfo _ItemEquipInfo;
     std::vector<bool> m_listNodeChoice;
 };
+
+class UserEmblemInfoData : public UserEquipmentInfoData {};
 
 }  // namespace zorvane

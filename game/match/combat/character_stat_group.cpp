@@ -7,6 +7,13 @@ namespace zorvane {
 
 using enum eCharacterStat;
 
+ZVInGameCharacterStatGroupSturct ZVInGameCharacterStatGroupSturct::Sum(std::span<const StatGroupPtr> groups) {
+    ZVInGameCharacterStatGroupSturct sum;
+    for (const StatGroupPtr& group : groups)
+        if (group) sum.AddStat(*group);
+    return sum;
+}
+
 void ZVInGameCharacterStatGroupSturct::SetInfo(const JCharacterData& row, int level) {
     AddStat(Accuracy, atLevel(row.Accuracy, level), 0);
     AddStat(Attack, atLevel(row.Attack, level), 0);
@@ -51,10 +58,11 @@ ZVInGameCharacterStatStruct* ZVInGameCharacterStatGroupSturct::entry(eCharacterS
 }
 
 void ZVInGameCharacterStatGroupSturct::AddStat(eCharacterStat stat, float value, float percent) {
-    if (ZVInGameCharacterStatStruct* held = entry(stat)) {
-        held->Value += value;
-        held->ValueAddPercent += percent;
-    }
+    AddStat({stat, value, percent});
+}
+
+void ZVInGameCharacterStatGroupSturct::AddStat(const ZVInGameCharacterStatStruct& record) {
+    if (ZVInGameCharacterStatStruct* held = entry(record.statType)) held->AddStat(record);
 }
 
 void ZVInGameCharacterStatGroupSturct::SetStat(eCharacterStat stat, float value, float percent) {

@@ -21,7 +21,14 @@ struct ZVInGameCharacterStatStruct {
     float ValueAddPercent = 0;
 
     float ApplyValue() const { return Value + Value * (ValueAddPercent * 0.01f); }
+    void AddStat(const ZVInGameCharacterStatStruct& other) {
+        Value += other.Value;
+        ValueAddPercent += other.ValueAddPercent;
+    }
 };
+
+class ZVInGameCharacterStatGroupSturct;
+using StatGroupPtr = std::shared_ptr<ZVInGameCharacterStatGroupSturct>;
 
 // The stats that come from one source, in the order they were first added. Summed up, values add to values and
 // percentages to percentages, so that a percentage raises what all sources give.
@@ -33,6 +40,8 @@ public:
     ZVInGameCharacterStatGroupSturct() = default;
     ZVInGameCharacterStatGroupSturct(std::string name, eCharacterStatGroupType kind)
         : codeName(std::move(name)), type(kind) {}
+    explicit ZVInGameCharacterStatGroupSturct(const JEnemyData& row) { SetInfo(row); }
+    static ZVInGameCharacterStatGroupSturct Sum(std::span<const StatGroupPtr> groups);  // some may be none
 
     // The stats of a table row are added to those held.
     void SetInfo(const JCharacterData& row, int level);
@@ -41,7 +50,12 @@ public:
     // Numbers that are no stat are ignored.
     void AddStat(eCharacterStat stat, float value, float percent);
     void SetStat(eCharacterStat stat, float value, float percent);
+    void AddStat(const ZVInGameCharacterStatStruct& record);
+    void SetStat(const ZVInGameCharacterStatStruct& record) {
+        SetStat(record.statType, record.Value, record.ValueAddPercent);
+    }
     void AddStat(const ZVInGameCharacterStatGroupSturct& other);
+    void AddStatGroup(const ZVInGameCharacterStatGroupSturct& other) { AddStat(other); }
     void SetStat(const ZVInGameCharacterStatGroupSturct& other);
     void Clear();
 
@@ -59,7 +73,5 @@ private:
     std::vector<ZVInGameCharacterStatStruct> m_stats;
     std::array<uint8_t, kStatCount> m_places{};  // in the list, from 1
 };
-
-using StatGroupPtr = std::shared_ptr<ZVInGameCharacterStatGroupSturct>;
 
 }  // namespace zorvane

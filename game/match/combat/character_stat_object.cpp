@@ -30,22 +30,6 @@ constexpr struct {
                    {CatchProb, PvpCatchProb, None},
                    {DefThrough, PvpDefThrough, None}};
 
-void addPvpBonuses(Group& group) {
-    for (const auto& [stat, value, percent] : kPvpBonuses)
-        group.AddStat(stat, group.GetStatApplyValue(value), percent == None ? 0 : group.GetStatApplyValue(percent));
-}
-
-void clamp(Group& group, eCharacterStat stat, eCharacterStat max) {
-    const float value = group.GetStatApplyValue(stat);
-    const float most = group.GetStatApplyValue(max);
-    group.SetStat(stat, value < 0 ? 0 : value > most ? most : value, 0);
-}
-
-void clampPools(Group& group) {
-    clamp(group, Shield, Shield_Max);
-    clamp(group, Health, HealthMax);
-}
-
 // A bonus for every `step` points of a stat; none without steps.
 float perStep(float stat, int step, float bonus) { return step == 0 ? 0 : stat / static_cast<float>(step) * bonus; }
 
@@ -69,6 +53,10 @@ void ZVInGameCharacterStatObject::AddStat(std::span<const StatGroupPtr> groups, 
 void ZVInGameCharacterStatObject::SubStat(const StatGroupPtr& group) {
     const auto place = std::ranges::find(StatList, group);
     if (place != StatList.end()) StatList.erase(place);
+}
+
+void ZVInGameCharacterStatObject::SubStat(std::span<const StatGroupPtr> groups) {
+    for (const StatGroupPtr& group : std::vector(groups.begin(), groups.end())) SubStat(group);
 }
 
 void ZVInGameCharacterStatObject::SubStat(std::string_view codeName) {
@@ -106,15 +94,40 @@ void ZVInGameCharacterStatObject::SetCharacterInfo(int rarity, int specialSkill,
 }
 
 void ZVInGameCharacterStatObject::UpdateCurrentStat() {
-    totalStat = {};
-    for (const StatGroupPtr& group : StatList) totalStat.AddStat(*group);
-    if (isUsePvpStat) addPvpBonuses(totalStat);
-    clampPools(totalStat);
+    totalStat = Group::Sum(StatList);
+    if (isUsePvpStat) GetUpdatePvpStatGroup(totalStat);
+    UpdateMinMaxStatValue_Auto(totalStat);
     // The changes themselves are not clamped: healing beyond the maximum is there to be lost first.
     curStat = std::make_shared<Group>(totalStat);
     curStat->AddStat(updateStat);
-    clampPools(*curStat);
+    UpdateMinMaxStatValue_Auto(*curStat);
     battlePower = GetBattlePowerValue();
+}
+
+Group& ZVInGameCharacterStatObject::GetUpdatePvpStatGroup(Group& group) {
+    for (const auto& [stat, value, percent] : kPvpBonuses)
+        group.AddStat(stat, group.GetStatApplyValue(value), percent == None ? 0 : group.GetStatApplyValue(percent));
+    return group;
+}
+
+void ZVInGameCharacterStatObject::UpdateMinMaxStatValue(Group& group, eCharacterStat stat, eCharacterStat max,
+                                                        float min) {
+    const float value = group.GetStatApplyValue(stat);
+    const float most = group.GetStatApplyValue(max);
+    group.SetStat(stat, value < min ? min : value > most ? most : value, 0);
+}
+
+void ZVInGameCharacterStatObject::UpdateShildStatValue(Group& group) {
+    UpdateMinMaxStatValue(group, Shield, Shield_Max, 0);
+}
+
+void ZVInGameCharacterStatObject::UpdateHPStatValue(Group& group) {
+    UpdateMinMaxStatValue(group, Health, HealthMax, 0);
+}
+
+void ZVInGameCharacterStatObject::UpdateMinMaxStatValue_Auto(Group& group) {
+    UpdateShildStatValue(group);
+    UpdateHPStatValue(group);
 }
 
 float ZVInGameCharacterStatObject::GetAttackTotalValue() const {

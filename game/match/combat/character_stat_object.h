@@ -23,6 +23,7 @@ public:
     void AddStat(StatGroupPtr group, bool isInit);
     void AddStat(std::span<const StatGroupPtr> groups, bool isInit);
     void SubStat(const StatGroupPtr& group);  // once
+    void SubStat(std::span<const StatGroupPtr> groups);
     void SubStat(std::string_view codeName);
     void SubStat(eCharacterStatGroupType type);
     bool IsHasStat() const { return !StatList.empty(); }
@@ -34,6 +35,13 @@ public:
     void SetCharacterInfo(int rarity, int specialSkill, int powerSkill, int defenceSkill, int transcendSkill);
 
     void UpdateCurrentStat();
+    // Its steps. Clamping makes the applied value the flat one.
+    static ZVInGameCharacterStatGroupSturct& GetUpdatePvpStatGroup(ZVInGameCharacterStatGroupSturct& group);
+    static void UpdateMinMaxStatValue(ZVInGameCharacterStatGroupSturct& group, eCharacterStat stat, eCharacterStat max,
+                                      float min);
+    static void UpdateShildStatValue(ZVInGameCharacterStatGroupSturct& group);
+    static void UpdateHPStatValue(ZVInGameCharacterStatGroupSturct& group);
+    static void UpdateMinMaxStatValue_Auto(ZVInGameCharacterStatGroupSturct& group);
 
     // The battle power's parts, of the current stats.
     int GetBattlePowerValue() const;

@@ -31,6 +31,22 @@ HangEventReceiveStruct::HangEventReceiveStruct(std::string code, const engine::R
       receiverObject(object),
       receivefunctionName(std::move(method)) {}
 
+void HangEventReceiveStruct::SetInfo(std::string code, const engine::Component* owner, Listener listener) {
+    *this = {std::move(code), owner, std::move(listener)};
+}
+
+void HangEventReceiveStruct::SetInfo(std::string code, const engine::Ref<engine::Object>& object, std::string method) {
+    *this = {std::move(code), object, std::move(method)};
+}
+
+void HangEventReceiveStruct::AddHangEvent(const HangEventReceivePtr& receiver) {
+    if (const auto manager = HangEventManager::insOrNone()) manager->AddHangEvent(receiver);
+}
+
+void HangEventReceiveStruct::SubHangEvent(const HangEventReceivePtr& receiver) {
+    if (const auto manager = HangEventManager::existing()) manager->SubHangEvent(receiver);
+}
+
 void HangEventSendStruct::SendEvent(const HangEventSendStruct& event) {
     if (const auto manager = HangEventManager::insOrNone()) manager->SendEvent(event);
 }
@@ -43,7 +59,7 @@ void HangEventManager::Send(std::string code, const engine::Component* sender, s
 HangEventReceivePtr HangEventManager::Receive(std::string code, const engine::Component* owner,
                                               HangEventReceiveStruct::Listener listener) {
     const auto receiver = std::make_shared<HangEventReceiveStruct>(std::move(code), owner, std::move(listener));
-    if (const auto manager = insOrNone()) manager->AddHangEvent(receiver);
+    HangEventReceiveStruct::AddHangEvent(receiver);
     return receiver;
 }
 

@@ -24,6 +24,11 @@ struct HangEventReceiveStruct {
     HangEventReceiveStruct(std::string code, const engine::Component* owner, Listener listener);
     // The method is one that data may reach; it is told the code. An object without it is passed over.
     HangEventReceiveStruct(std::string code, const engine::Ref<engine::Object>& object, std::string method);
+    void SetInfo(std::string code, const engine::Component* owner, Listener listener);
+    void SetInfo(std::string code, const engine::Ref<engine::Object>& object, std::string method);
+    // With the scene's manager.
+    static void AddHangEvent(const std::shared_ptr<HangEventReceiveStruct>& receiver);
+    static void SubHangEvent(const std::shared_ptr<HangEventReceiveStruct>& receiver);
 
     std::string receiverName;
     std::string eventCode;
@@ -42,6 +47,10 @@ using HangEventReceivePtr = std::shared_ptr<HangEventReceiveStruct>;
 class HangEventManager : public MonoSingletonForOneScene<HangEventManager> {
     FIELDS(HangEventManager, MonoSingletonForOneScene<HangEventManager>)
 public:
+    static engine::Ref<HangEventManager> instance() { return ins(); }
+    // The next access makes a new one.
+    void Destroy() { object().destroyNow(); }
+
     static void Send(std::string code, const engine::Component* sender, std::any parameter = {});
     static HangEventReceivePtr Receive(std::string code, const engine::Component* owner,
                                        HangEventReceiveStruct::Listener listener);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/fields.h"
+#include "game/tables/stat_kinds.h"
 
 namespace zorvane {
 
@@ -47,19 +48,5 @@ ENUM(eCharacterSkillType, None = 0, Special_Main = 1, Special_Sub = 2, Power_Mai
      Defence_Sub = 6, Transcend_Main = 7, Transcend_Sub = 8, Team_Main = 9, Team_Sub = 10, Double_Main = 11,
      Double_Sub = 12, Item = 13, PlanCard = 14, GameRule = 15, Passive = 16, Fever = 17, AI_First = 18, AI_Second = 19,
      AI_Third = 20, AI_Fourth = 21, AI_Fifth = 22, AI_Sixth = 23, AI_Seventh = 24, AI_Eighth = 25)
-
-// The events of a match that trigger skills and that are counted for each character.
-ENUM(eSkillActiveActionEventType, None = 0, Damage = 1, Miss = 2, Steal = 3, Catch = 4, TurnEnd = 5, TurnStart = 6,
-     Dead = 7, Hit = 8, PerfectCatch = 9, NormalShoot = 10, StrongShoot = 11, SpecialSkill = 12, SubSpecialSkill = 13,
-     DefenceSkill = 14, SubDefenceSkill = 15, LeaderSkill = 16, SubLeaderSkill = 17, TeamSkill = 18, SubTeamSkill = 19,
-     DoubleShoot = 20, DoubleShoot_Sub = 21, ItemSkill = 22, SpecialBlockItem = 23, PlanCardBlockItem = 24,
-     TranscendSkill = 25, SubTranscendSkill = 26, PowerSkill = 30, SubPowerSkill = 31, GameStart = 100,
-     OffenceTurn = 101, DefenceTurn = 102, CharacterOut = 103, Inside = 201, Outside = 202, SkillDamage = 301,
-     CritialcalDamage = 302, ElementalDamage = 303, Heal = 304, SkillTurnDown = 305, ChangeHealth = 306,
-     ChangeShild = 307, Buff = 401, Debuff = 402, HasBuff = 403, HasDebuff = 404, Pass = 501, Fever = 502,
-     Targeted = 602, AISkill_1 = 700, AISkill_2 = 701, AISkill_3 = 702, AISkill_4 = 703, AISkill_5 = 704,
-     AISkill_6 = 705, AISkill_7 = 706, AISkill_8 = 707, DamageValue = 1001, NormalDamageValue = 1002,
-     SkillDamageValue = 1003, HealValue = 1004, ContributionValue = 1005, RevivalValue = 1006, ShildValue = 1007,
-     Normal = 1010)
 
 }  // namespace zorvane

@@ -14,6 +14,11 @@ struct ZVInGameSkillDataStruct {
     void SetInfo(int skillLevel, int skillId);
     void SetInfo(int skillLevel, SkillPtr skill);
     void UpdateApplyCharAniType();
+    // A list's entry for a level, counted from 0; the last one past its end.
+    template <class T>
+    static T GetValueInArray(const std::vector<T>& values, int index) {
+        return atLevel(values, index + 1);
+    }
 
     int level = 1;
     int Id = 0;
@@ -31,6 +36,7 @@ struct ZVInGameSkillDataStruct {
     eCharacterStat RefTargetStatType1 = eCharacterStat::None;
     std::string StatText;  // in the player's language; may be empty
     eCharacterStat StatNameType = eCharacterStat::None;
+    std::string_view StatName() const { return engine::enumName(StatNameType); }
     float StatAddValue = 0;
     float StatAddPercent = 0;
     float StatAddValue1 = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/app/zorvane_util.h"
 #include "game/tables/ui_text.h"
@@ -48,6 +49,22 @@ void ZVSkillInfoTextStruct::SetInfo(eSkillType type, SkillPtr skill, int level, 
     if (subSkillDefultText.empty()) subSkillDefultText = GetUITextGame(90014, false);
 }
 
+void ZVSkillInfoTextStruct::SetInfo(const ZVSkillInfoTextStruct& other) {
+    skillType = other.skillType;
+    skillTableData = other.skillTableData;
+    curLevel = std::max(1, other.curLevel);
+    nextLevel = other.nextLevel;
+    textColorFocus = other.textColorFocus;
+    titlePattern = other.titlePattern;
+    subTitlePattern = other.subTitlePattern;
+}
+
+std::string ZVSkillInfoTextStruct::name() const {
+    if (!skillTableData) return {};
+    return engine::format("[{0}]{1}_{2}", engine::enumName(skillType), skillTableData->Id,
+                          skillTableData->DescriptionId);
+}
+
 std::string_view ZVSkillInfoTextStruct::GetSkillTypeColorValue(eSkillType type) {
     switch (type) {
         case eSkillType::SpecialSkill:
@@ -68,21 +85,27 @@ std::string_view ZVSkillInfoTextStruct::GetSkillTypeColorValue(eSkillType type) 
 }
 
 void ZVSkillInfoTextStruct::UpdateData() {
-    curLevelTextPattern = CreateLevelSkillText(curLevel, curLevelMainTitleText);
+    curLevelTextPattern = titledText(curLevel, curLevelMainTitleText);
     nextLevelTextPattern.reset();
-    if (isUseNextLevel && nextLevel <= levelMax)
-        nextLevelTextPattern = CreateLevelSkillText(nextLevel, nextLevelMainTitleText);
+    if (isUseNextLevel && nextLevel <= levelMax) nextLevelTextPattern = titledText(nextLevel, nextLevelMainTitleText);
 }
 
-ZVSkillInfoTextStruct::LevelSkillTextStruct ZVSkillInfoTextStruct::CreateLevelSkillText(
+std::optional<ZVSkillInfoTextStruct::LevelSkillTextStruct> ZVSkillInfoTextStruct::titledText(
     int level, const std::string& mainTitle) const {
-    LevelSkillTextStruct made{.level = level, .mainTitle = mainTitle};
-    made.titleText = coloured(titlePattern, isUseNextLevel ? " Lv. " + std::to_string(level) : "");
-    made.subTitleText = coloured(subTitlePattern);
-    made.transcendTitleText = coloured(transcendPattern);
+    auto made = CreateLevelSkillText(level, skillTableData ? skillTableData->DescriptionId : "", textColorFocus);
+    if (!made) return made;
+    made->mainTitle = mainTitle;
+    made->titleText = coloured(titlePattern, isUseNextLevel ? " Lv. " + std::to_string(level) : "");
+    made->subTitleText = coloured(subTitlePattern);
+    made->transcendTitleText = coloured(transcendPattern);
+    return made;
+}
 
-    const std::string key = skillTableData ? skillTableData->DescriptionId : "";
-    std::string text = withoutHyphens(ZorvaneUtil::ParserSkillDesc(key, level, textColorFocus));
+std::optional<ZVSkillInfoTextStruct::LevelSkillTextStruct> ZVSkillInfoTextStruct::CreateLevelSkillText(
+    int level, const std::string& key, std::string_view valueColor) const {
+    if (level < 1) return std::nullopt;
+    LevelSkillTextStruct made{.level = level};
+    std::string text = withoutHyphens(ZorvaneUtil::ParserSkillDesc(key, level, valueColor));
     if (text.empty()) {
         made.discriptionText = key + "가 없음.";
         return made;

@@ -29,6 +29,8 @@ public:
     ZVSkillInfoTextStruct() = default;
     ZVSkillInfoTextStruct(eSkillType type, SkillPtr skill, int level, bool withNextLevel);
     void SetInfo(eSkillType type, SkillPtr skill, int level, bool withNextLevel);  // nothing without a skill
+    void SetInfo(const ZVSkillInfoTextStruct& other);  // its skill, levels, colour and titles
+    std::string name() const;                          // for logs
 
     static std::string_view GetSkillTypeColorValue(eSkillType type);
 
@@ -52,8 +54,12 @@ public:
     std::optional<LevelSkillTextStruct> curLevelTextPattern;
     std::optional<LevelSkillTextStruct> nextLevelTextPattern;
 
+    // Without its titles; none below level 1.
+    std::optional<LevelSkillTextStruct> CreateLevelSkillText(int level, const std::string& key,
+                                                             std::string_view valueColor) const;
+
 private:
-    LevelSkillTextStruct CreateLevelSkillText(int level, const std::string& mainTitle) const;
+    std::optional<LevelSkillTextStruct> titledText(int level, const std::string& mainTitle) const;
 };
 
 }  // namespace zorvane

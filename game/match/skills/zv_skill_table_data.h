@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/match/skills/skill_types.h"
+#include "game/tables/row.h"
 
 namespace zorvane {
 
@@ -44,7 +45,7 @@ struct ZVSkillTableData {
     std::vector<float> StatAddPercent;
     std::vector<float> StatAddPercent1;
     std::vector<int> ActiveSkillIdList;
-    std::string SkillBallResoure;
+    std::string SkillBallResoure = "none";
     std::string TargetResourceNameOnce;
     std::string TargetResourceNameKeep;
     std::string TargetResourceNameIcon;

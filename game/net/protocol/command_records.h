@@ -2,6 +2,7 @@
 
 // The game-master command of the developer tools.
 
+#include <map>
 #include "engine/base/json.h"
 #include "game/net/protocol/base_records.h"
 #include "game/net/protocol/payload_records.h"
@@ -13,6 +14,15 @@ struct EquipOptionTest {
     std::string optionIds;
     std::string optionValues;
     FIELDS(EquipOptionTest, void, optionIds, optionValues)
+};
+
+struct SimulationTest {
+    int productType = 0;
+    int itemId = 0;
+    int rarity = 0;
+    int grade = 0;
+    int count = 0;
+    FIELDS(SimulationTest, void, productType, itemId, rarity, grade, count)
 };
 
 struct ReinForceTest {
@@ -33,11 +43,14 @@ struct ResGmCommnad {
     RewardDatabase rewardDatabase;
     std::vector<UserStage> stageClearInfo;
     std::vector<EquipOptionTest> optionTest;
-    engine::JsonValue simulationTest;  // by key a list of draws; only ever logged
+    engine::JsonValue simulationTest;  // an object whose keys are numbers: see simulations()
     std::vector<ReinForceTest> reinForceTest;
     engine::Nested<ResRaidStageList> raidStageList;
     FIELDS(ResGmCommnad, void, userAccountExp, rewardDatabase, stageClearInfo, optionTest, simulationTest,
            reinForceTest, raidStageList)
+
+    // The draws that were simulated, by their key.
+    std::map<int, std::vector<SimulationTest>> simulations() const;
 };
 
 OPERATION(GMCommand, ReqGMCommand, ResGmCommnad)

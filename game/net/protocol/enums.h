@@ -3,6 +3,7 @@
 // Enumerations whose values travel as numbers inside the records.
 
 #include "engine/base/fields.h"
+#include "game/tables/product_kinds.h"
 
 namespace zorvane {
 
@@ -21,9 +22,6 @@ ENUM(GoodsId, NONE = 0, GOLD = 1, BLUE_GEM = 2, FREE_BLUE_GEM = 3, SHOES = 11, F
      TWINPENDENTR = 10033, TWINPENDENTL = 10034, PIGSKINBALL = 10035, BUBBLEGUM = 10036, VOLLYBALL = 10037,
      SPRAY = 10038, ALLSTARFLAG = 10039, BASEBALLBAT = 10040, HANDBALL = 10041, SEASHELL2 = 10042)
 
-ENUM(ProductType, NONE = 0, GOODS = 1, EQUIP_ITEM = 2, SUB_ITEM = 3, CHARACTER = 4, USER_BUFF = 5, AWAY_GAME_TICKET = 6,
-     GOLDENPASS_EXP = 7)
-
 ENUM(BattleResult, NONE = 0, WIN = 1, LOSE = 2, DRAW = 3, DISCONNECT = 4, GIVE_UP = 5)
 
 ENUM(BattleCount, PowerShoot = 0, SpecialShoot = 1, TeamSkill = 2, DoubleShoot = 3, Pass = 4, DisturbBlockDestory = 5)
@@ -38,12 +36,6 @@ ENUM(OsType, NONE = 0, ANDROID = 1, IOS = 2)
 ENUM(AccountBanReason, NORMAL = 0, BAN_ABUSE_REFUND = 1, BAN_ILLEGAL_PROGRAMS = 2)
 
 ENUM(PostStatus, NONE = 0, RECEIVED = 1, EXPIRED = 2)
-
-ENUM(BuffType, None = 0, Gold_Get_Story = 10, Gold_Get_ChallengeTower = 11, Gold_Get_WeeklyGame = 12,
-     Gold_Reduce_Character_LevelUp = 20, Gold_Reduce_Character_Grade = 21, Gold_Reduce_Character_Transcend = 22,
-     Gold_Reduce_Equip_LevelUp = 31, Gold_Reduce_Equip_ReinForce = 32, Gold_Reduce_Item_Combine = 40,
-     AccountExp_Get_Story = 50, AccountExp_Get_ChallengeTower = 51, AccountExp_Get_WeeklyGame = 52,
-     CharacterExp_Get_Story = 60, CharacterExp_Get_ChallengeTower = 61, CharacterExp_Get_WeeklyGame = 62)
 
 ENUM(ActionType, NONE = 0, CREATE = 1, LOGIN = 2, GM_COMMAND = 3, GM_COMMAND_REWARD = 4, ACCOUNT_LINK = 5,
      COUPON_REWARD = 20, CAFE_REWARD = 30, CROSS_PROMOTION = 40, USER_CHARACTER_INSERT = 100, USER_CHARACTER_DEL = 101,
@@ -73,9 +65,6 @@ ENUM(CafeRewardType, None = 0, Article = 1, Comment = 2)
 
 ENUM(AttendanceResetType, None = 0, Once = 1, Repeat = 2)
 
-ENUM(ShopType, None = 0, Normal = 1, BlueCoin = 2, Package = 10, PackageNormal = 11, PackageMonth = 12,
-     PackageRankUp = 13, PackageGoldenPass = 14, SubStory = 50000)
-
 ENUM(MainLeagueState, NONE = 0, WIN = 1, LOSE = 2, ATTACK_WIN = 3, ATTACK_LOSE = 4, DEFENCE_WIN = 5, DEFENCE_LOSE = 6)
 
 ENUM(GuildMemberLevel, NONE = 0, NORMAL = 1, SUB_OWNER = 2, OWNER = 3)
@@ -86,8 +75,5 @@ ENUM(GuildSearchCondition, NONE = 0, JOIN_TYPE_ANY = 201, JOIN_TYPE_NONE = 202, 
 
 ENUM(eGUILD_ACTION, NONE = 0, GUILD_CREATE = 151, JOIN = 152, LEFT = 153, KICK = 154, PROMOTE_SUB_OWNER = 155,
      DEMOTE_NORMAL = 156, PROMOTE_OWNER = 157)
-
-ENUM(eGUILD_MATCH_STATUS, BREAK_TIME = 0, FIRST_BATTLE_APPLY = 1, FIRST_BATTLE = 2, SECOND_BATTLE_APPLY = 3,
-     SECOND_BATTLE = 4, SEMI_FINAL_CHEER = 5, SEMI_FINAL = 6, FINAL_CHEER = 7, FINAL = 8, NO_FINAL_MATCH = 99)
 
 }  // namespace zorvane

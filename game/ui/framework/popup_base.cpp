@@ -5,6 +5,7 @@
 #include "engine/layouts/skeleton.h"
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
+#include "engine/widgets/progress.h"
 
 namespace zorvane {
 
@@ -39,7 +40,14 @@ void PopupBase::ShowStartAnimation() {
     unfolding->finished.set(this, &PopupBase::ShowStartAnimationFinish);
 }
 
-void PopupBase::ShowStartAnimationFinish() { ShowBlocker(); }
+void PopupBase::ShowStartAnimationFinish() {
+    initUISlider();
+    ShowBlocker();
+}
+
+void PopupBase::initUISlider() {
+    for (const Ref<engine::Progress>& bar : object().allBelow<engine::Progress>()) bar->refresh();
+}
 
 Ref<engine::WidgetTween> PopupBase::panelTween() const {
     return m_Panel ? m_Panel->object().get<engine::WidgetTween>() : nullptr;

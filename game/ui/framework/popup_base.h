@@ -39,6 +39,7 @@ public:
     virtual void Refresh();   // it is on top again
     virtual void SetPause();  // it is covered or hidden
 
+    void initUISlider();  // brings the bars below it up to date
     void ShowBlocker();
     void HideBlocker();
 

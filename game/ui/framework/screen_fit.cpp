@@ -60,6 +60,10 @@ void ZorvaneSortingLayer::started() {
 
 void AutoPanelDepthFinder::init() {
     if (!m_Panel) m_Panel = object().get<engine::Panel>();
+    AutoSetPanelDepth();
+}
+
+void AutoPanelDepthFinder::AutoSetPanelDepth() {
     const Ref<engine::Object> parent = m_Panel ? m_Panel->object().parent() : nullptr;
     const Ref<engine::Panel> around = parent ? parent->getAbove<engine::Panel>() : nullptr;
     if (around) m_Panel->setDepth(around->depth() + IncreaseCount);

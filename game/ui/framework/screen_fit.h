@@ -1,5 +1,6 @@
 #pragma once
 
+#include <numeric>
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -42,6 +43,8 @@ public:
     void created() override { originScale = object().scale(); }
     void enabled() override { DoApply(); }
     void DoApply();
+    static int GCD(int a, int b) { return std::gcd(a, b); }
+    static float LCM(int a, int b) { return static_cast<float>(std::lcm(a, b)); }
 
 private:
     bool isUsed = true;
@@ -70,6 +73,8 @@ public:
     // Again after the object has got another parent.
     void init();
     void enabled() override { init(); }
+    void started() override { init(); }  // the popup around it has its depth only now
+    void AutoSetPanelDepth();
 
 private:
     int IncreaseCount = 1;

@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
+#include "game/app/zorvane_util.h"
 #include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -15,8 +16,6 @@ COMPONENT(TopBarIconMenu)
 COMPONENT(SetGameAdviceInfo)
 
 namespace {
-
-constexpr engine::Colour kDisabled{0.5f, 0.5f, 0.5f, 0.5f};
 
 // In the lobby, and elsewhere; by icon type.
 constexpr std::string_view kIcons[][2] = {{"", ""},
@@ -42,10 +41,7 @@ void TopBarIconMenu::SetActiveIcon(eTopbarIconActiveType activeType) {
     _activeType = activeType;
     if (!_sprite)
         return engine::logError(engine::format("TopBarIcon Sprite is NULL : {0}", engine::enumName(_iconType)));
-    if (_btnIcon) {
-        _btnIcon->setDisabledColour(kDisabled);
-        _btnIcon->setEnabled(activeType != eTopbarIconActiveType::DISABLE);
-    }
+    ZorvaneUtil::SetButtonEnable(_btnIcon, activeType != eTopbarIconActiveType::DISABLE, false, 0.5f);
     _sprite->setName(kIcons[static_cast<int>(_iconType)][activeType != eTopbarIconActiveType::LOBBY]);
 }
 

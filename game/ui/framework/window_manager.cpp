@@ -92,7 +92,7 @@ Ref<BaseWindow> WindowManager::PushWindow(EWINDOW_NAME name) {
     ActiveAllPopup(false);
     const Ref<BaseWindow> opened = SetChangeWindow(name);
     if (!opened) showAgain();
-    // PENDING if (ZorvaneScene::Instance()) ZorvaneScene::DoActionSceneBGM_Auto();
+    if (ZorvaneScene::Instance()) ZorvaneScene::DoActionSceneBGM_Auto();
     return opened;
 }
 
@@ -438,6 +438,11 @@ void WindowManager::ClearAll() {
 }
 
 void WindowManager::InitPopupList() { CloseAllPopup(true); }
+
+std::vector<Ref<BaseMainWindow>> WindowManager::GetMainWindowInListView() {
+    const Ref<BaseMainWindow> window = as<BaseMainWindow>(top());
+    return window ? std::vector{window} : std::vector<Ref<BaseMainWindow>>();
+}
 
 void WindowManager::InitViewList() {
     InitPopupList();

@@ -129,6 +129,10 @@ public:
     void ResetAllWindowHistory();
     void InitViewList();
     void InitPopupList();
+    void RestoreBackfromInGame();
+    void ClearSubWindowCache();
+    void ClearAll();
+    std::vector<engine::Ref<BaseMainWindow>> GetMainWindowInListView();  // the topmost view, if it is a main window
 
     // The top bar, where there is one. Goods fill it from the right.
     void UpdateTopBar(EWINDOW_NAME name);
@@ -187,9 +191,6 @@ private:
     void PushMainWindow(engine::Ref<BaseWindow> window);
     void showAgain();
     engine::Ref<PopupBase> GetPopupPrefab(ePopup popup, bool isSystem);
-    void RestoreBackfromInGame();
-    void ClearSubWindowCache();
-    void ClearAll();
 
     // From the top to the bottom; the visits may open and close views.
     void walkDown(const std::function<void(BaseView&)>& visit);

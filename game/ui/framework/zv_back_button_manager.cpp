@@ -1,4 +1,5 @@
 #include "game/ui/framework/zv_back_button_manager.h"
+#include <algorithm>
 
 namespace zorvane {
 
@@ -25,8 +26,25 @@ void ZVBackButtonEventStruct::SubBackButtonEvent(const BackButtonPtr& inEvent) {
     if (const auto manager = ZVBackButtonManager::existing()) manager->SubOnBackButtonEvent(inEvent);
 }
 
+void ZVBackButtonEventStruct::SubBackButtonEvent(const engine::Action<>& inAction) {
+    if (const auto manager = ZVBackButtonManager::existing()) manager->SubOnBackButtonEvent(inAction);
+}
+
 void ZVBackButtonManager::AddOnBackButtonEvent(const BackButtonPtr& inEventStruct) {
     if (inEventStruct && isUse) onBackButtonEventInfoList.push_back(inEventStruct);
+}
+
+void ZVBackButtonManager::AddOnBackButtonEvent(const engine::Action<>& inAction) {
+    if (!inAction) return;
+    const auto event = std::make_shared<ZVBackButtonEventStruct>();
+    event->EventDelegate = inAction;
+    AddOnBackButtonEvent(event);
+}
+
+void ZVBackButtonManager::SubOnBackButtonEvent(const engine::Action<>& inAction) {
+    const auto event = std::ranges::find_if(
+        onBackButtonEventInfoList, [&](const BackButtonPtr& one) { return one->EventDelegate.isSame(inAction); });
+    if (event != onBackButtonEventInfoList.end()) onBackButtonEventInfoList.erase(event);
 }
 
 void ZVBackButtonManager::OnBackButtonEvent() {

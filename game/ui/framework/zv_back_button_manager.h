@@ -12,7 +12,7 @@ struct ZVBackButtonEventStruct;
 using BackButtonPtr = std::shared_ptr<ZVBackButtonEventStruct>;
 
 // What the back key does while its sender lives and, when it names an object, while that is in sight.
-struct ZVBackButtonEventStruct {
+struct ZVBackButtonEventStruct : std::enable_shared_from_this<ZVBackButtonEventStruct> {
     enum class actionType { Once = 0, Loop = 1 };
 
     // Registers with the scene's manager, when the scene has one. None without a sender or an action.
@@ -20,6 +20,9 @@ struct ZVBackButtonEventStruct {
                                             actionType inActionType = actionType::Once);
     static BackButtonPtr AddBackButtonEvent(const BackButtonPtr& inEvent);
     static void SubBackButtonEvent(const BackButtonPtr& inEvent);
+    static void SubBackButtonEvent(const engine::Action<>& inAction);
+    void AddEvent() { AddBackButtonEvent(shared_from_this()); }
+    void SubEvent() { SubBackButtonEvent(shared_from_this()); }
 
     bool isLive() const { return EventDelegate && sender && (!senderObject || senderObject->activeInScene()); }
 
@@ -38,6 +41,9 @@ public:
     void SubOnBackButtonEvent(const BackButtonPtr& inEventStruct) {
         std::erase(onBackButtonEventInfoList, inEventStruct);
     }
+    // An action without a sender never runs. It is found again by a copy of itself.
+    void AddOnBackButtonEvent(const engine::Action<>& inAction);
+    void SubOnBackButtonEvent(const engine::Action<>& inAction);
     // Runs the topmost live action; without one the question whether to quit goes away.
     void OnBackButtonEvent();
     void OnCloseQuitPopup();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widgets/anchor.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/lifecycle/sort_order_depth_object.h"
 #include "game/ui/framework/window_manager.h"
@@ -158,6 +159,14 @@ int zvPopupBase::GetSortOrderMin() const {
     if (panels.empty()) return -1;
     return (*std::ranges::min_element(panels, {}, [](const Ref<Panel>& panel) { return panel->sortingOrder(); }))
         ->sortingOrder();
+}
+
+void zvPopupBase::SetUICamera(engine::Ref<engine::Camera> inUICamaera) {
+    uiCamera = inUICamaera;
+    for (const auto& anchor : object().allBelow<engine::Anchor>()) {
+        anchor->setEnabled(true);
+        anchor->place();
+    }
 }
 
 }  // namespace zorvane

@@ -46,8 +46,12 @@ public:
     virtual void SetPanelSortOrder(int inValue);
     virtual void UpdateSortOrderGap();
     virtual void ClearSortOrder();
-    virtual int GetSortOrderMin() const;  // -1 without panels
-    virtual void SetUICamera(engine::Ref<engine::Camera> inUICamaera) { uiCamera = inUICamaera; }
+    virtual int GetSortOrderMin() const;                                // -1 without panels
+    virtual void SetUICamera(engine::Ref<engine::Camera> inUICamaera);  // and places its anchors
+    static void ChangeButton(std::vector<engine::Ref<engine::Button>>& list, size_t index,
+                             engine::Ref<engine::Button> button) {
+        list.at(index) = button;
+    }
 
     void created() override;
     void enabled() override;
