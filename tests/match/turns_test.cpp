@@ -21,6 +21,11 @@ using enum eInGameRule;
 
 float health(const CharacterRef& character) { return character->GetCharStatApplyValue(eCharacterStat::Health); }
 
+void strike(const CharacterRef& target, const CharacterRef& attacker, float amount) {
+    ZVInGameDamageStruct::debugSwitch = {};
+    target->DoApplyDamage(ZVInGameDamageStruct::MakeSecond(attacker, target, static_cast<int>(std::ceil(amount))));
+}
+
 void lock(const CharacterRef& character, eAbilityLock lock) {
     character->info.noUseSwitch.AddNoUseSwitchInfo(
         std::make_shared<ZVInGameCharNoUseSwitchStruct>(ZVInGameCharNoUseSwitchStruct{lock}));
@@ -306,19 +311,58 @@ TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
 TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {
     start(INGAME_ATHLETIC);
     const CharacterRef target = guests().info.charCtrList.front();
-    const float first = target->GetCharStatApplyValue(eCharacterStat::HealthMax);
-    const auto blow = std::make_shared<ZVInGameDamageStruct>();
-    blow->ofnCharCtr = home().info.captainCharCtr;
-    blow->defCharCtr = target;
-    blow->damageValue = static_cast<int>(first) + 10;
-    target->DoApplyDamage(blow);
-    turns().DoActionOutForDeadCharList({});
+    float beaten = 0;
+    for (int level = 2; level <= 4; ++level) {
+        beaten += target->GetCharStatApplyValue(eCharacterStat::HealthMax);
+        strike(target, home().info.captainCharCtr, health(target) + 10);
+        turns().DoActionOutForDeadCharList({});
 
-    const float second = tables().GetEnemyData(tables().GetAthleticLevelData(2)->EnemyId)->Health;
-    EXPECT_EQ(play().athleticLastLevel, 2);
-    EXPECT_EQ(play().athleticTotalDamage, first);
-    EXPECT_EQ(target->GetCharStatApplyValue(eCharacterStat::HealthMax), second);
-    EXPECT_EQ(health(target), second - 10);
+        const float full = tables().GetEnemyData(tables().GetAthleticLevelData(level)->EnemyId)->Health;
+        EXPECT_EQ(play().athleticLastLevel, level);
+        EXPECT_EQ(play().athleticTotalDamage, beaten);
+        EXPECT_EQ(target->GetCharStatApplyValue(eCharacterStat::HealthMax), full);
+        EXPECT_EQ(health(target), full - 10);
+    }
+}
+
+TEST_F(Turns, ReflectedDamageComesBackWhenTheActionIsOver) {
+    begin(eTeamType::Team_Left);
+    forced().isForceNoDamage = false;
+    react(Reaction::Normal);
+    guests().info.EnemyTargetingCharCtr->AddCharUpdateStat(eCharacterStat::DamageReflection, 50, 0);
+    const float before = health(home().info.insideCharCtrList.back());
+    EXPECT_LT(health(attack(Offence::NormalShoot).attacker), before);
+    EXPECT_FALSE(play().isReflectionTurn);
+    EXPECT_EQ(play().damageReflectionObject, nullptr);
+}
+
+TEST_F(Turns, WhenTheLastOfBothTeamsGoAtOnceThePlayerWins) {
+    begin(eTeamType::Team_Left);
+    for (ZVInGameTeamController* team : {&home(), &guests()}) {
+        team->info.insideCharCtrList.resize(1);
+        team->info.outsideCharCtrList.clear();
+        team->info.aliveCharCtrList = team->info.insideCharCtrList;
+        const CharacterRef last = team->info.insideCharCtrList.front();
+        strike(last, {}, health(last));
+    }
+    turns().DoNoAction();
+    ASSERT_TRUE(comesTo(Status::GamePlayResult));
+    EXPECT_TRUE(home().info.isLose);
+    EXPECT_EQ(play().winTeamCtr.get(), &home());
+    EXPECT_EQ(log->count(Status::TurnChange), 0);
+}
+
+TEST_F(Turns, TheNextRaidTeamComesInBeforeTheSidesChange) {
+    begin(eTeamType::Team_Left, INGAME_RAID);
+    while (home().info.raidTeamIndex == 0 && log->turns.size() < 10) {
+        ASSERT_TRUE(choiceOpens());
+        for (const CharacterRef& player : home().info.insideCharCtrList) strike(player, {}, health(player));
+        turns().DoNoAction();
+        ASSERT_TRUE(comesTo(Status::TurnChange));
+        EXPECT_FALSE(home().info.insideCharCtrList.empty());
+    }
+    EXPECT_EQ(home().info.raidTeamIndex, 1);
+    EXPECT_TRUE(choiceOpens());
 }
 
 TEST_F(Turns, AThrowFliesIsCaughtAndHits) {

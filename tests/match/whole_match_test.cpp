@@ -19,7 +19,7 @@ int seedsOr(int usually) {
 
 class WholeMatch : public MatchTest {
 protected:
-    // The log of an auto-played match; it fails where play stands still.
+    // The log of an auto-played match, which MATCH_LOG=1 prints. It fails where play stands still.
     std::string play(eInGameRule rule, int seed, eBattleSpeed speed) {
         start(rule, seed);
         const engine::Ref<TurnLog> log = TurnLog::Start();
@@ -31,6 +31,7 @@ protected:
             << log->text();
         EXPECT_EQ(log->count(Status::GamePlayResult), 1);
         EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>()) << "seed " << seed << "\n" << log->text();
+        if (std::getenv("MATCH_LOG")) std::cout << engine::enumName(rule) << ", seed " << seed << "\n" << log->text();
         return log->text();
     }
 
@@ -48,7 +49,6 @@ protected:
 
 TEST_F(WholeMatch, IsTheSameWithTheSameSeeds) {
     const std::string first = play(eInGameRule::INGAME_STORY, 7, eBattleSpeed::X4);
-    std::cout << first;
     EXPECT_EQ(play(eInGameRule::INGAME_STORY, 7, eBattleSpeed::X4), first);
     EXPECT_NE(play(eInGameRule::INGAME_STORY, 8, eBattleSpeed::X4), first);
 }

@@ -105,7 +105,10 @@ float Character::shareWithTeam(const Damage& record) {
 
 Character::Loss Character::lossFrom(float damage) const {
     const auto lostOf = [&](eCharacterStat pool, eCharacterStat max, float amount) {
-        const float change = info.statObject.updateStat.GetStatApplyValue(pool), most = GetCharStatApplyValue(max);
+        // The changes count from the maximum that it began with: an athletic target gets a new one with each level.
+        const ZVInGameCharacterStatGroupSturct& changes = info.statObject.updateStat;
+        const float change = changes.GetStatApplyValue(pool);
+        const float most = GetCharStatApplyValue(max) - changes.GetStatApplyValue(max);
         return most < amount - change ? change + most : amount;
     };
     Loss loss;
