@@ -76,23 +76,8 @@ Routine ZVInGameResourceManager::LoadCharacterPrefabListAsync(CharData inCharDat
     for (const std::string& path : GetResourcePathList(inCharData))
         co_await LoadCharacterObjectPrefabAsyc(path, inResourceUseType);
     if (!ZorvaneApplication::Instance()->EnableBundle) co_return;
-    for (const std::string& bundle : bundlesOf(*inCharData)) co_await CoLoadBundle(bundle);
-}
-
-// Tries again each second, for as long as it takes.
-Routine ZVInGameResourceManager::CoLoadBundle(std::string name) {
-    const engine::Ref<ABDownloader> loader = ABDownloader::Instance();
-    while (!loader->IsBundleLoaded(name)) {
-        const auto operation = loader->LoadBundleAsync(name, false);
-        if (!operation) {  // another load holds the bundle
-            co_await engine::nextFrame();
-            continue;
-        }
-        co_await finished(operation);
-        if (operation->Error().empty()) co_return;
-        loader->RemoveOperation(name);
-        co_await engine::seconds(1);
-    }
+    for (const std::string& bundle : bundlesOf(*inCharData))
+        co_await ABDownloader::OpenBundle(bundle, false, std::numeric_limits<int>::max());
 }
 
 Routine ZVInGameResourceManager::LoadCharacterObjectPrefabAsyc(std::string inPath, eResourceUseType inResourceUseType) {

@@ -38,7 +38,6 @@ public:
 
 private:
     engine::Routine CoShowStadium(std::string name, eResourceUseType useType);
-    engine::Routine CoLoadBundle(std::string name);
 
     engine::Ref<engine::Object> m_stadium;
 };

@@ -55,7 +55,7 @@ bool ZVInGameSkillDataStruct::resolve(const ZVSkillTableData& skill) {
     SkillIcon = skill.SkillIcon;
     SkillEffectType = eSkillEffectType(skill.SkillEffectType);
     SkillEffect = eSkillEffect(skill.SkillEffect);
-    BallType = !isNoResource(skill.SkillBallResoure);
+    BallType = !engine::equalIgnoringCase(engine::trimmed(skill.SkillBallResoure), "none");
     isSkillProbMyself = BallType == 1;
     SkillUseTurn = skill.SkillUseTurn;
     RefTargetType = eSkillRefTargetType(skill.RefTargetId);
