@@ -40,7 +40,8 @@ protected:
         std::vector<double> completions;
         shot->DoAction([&] { completions.push_back(engine::gameTime()); });
         const std::weak_ptr<ZVInGameShootBase> playing = std::exchange(shot, nullptr);
-        EXPECT_TRUE(player.waitFor([&] { return playing.expired() || playing.lock()->curActionStatus == Phase::Finish; }));
+        EXPECT_TRUE(
+            player.waitFor([&] { return playing.expired() || playing.lock()->curActionStatus == Phase::Finish; }));
         const double end = engine::gameTime();
         EXPECT_TRUE(player.waitFor([&] { return playing.expired(); }));
         EXPECT_EQ(completions.size(), 1u);
@@ -74,9 +75,9 @@ TEST_F(Throws, EveryOutcomeOfAShotCompletesOnce) {
         float healthLeft;
         double playsOn;  // after the completion
         bool holdsBall;
-    } cases[] = {{Reaction::Normal, false, 100, 900, 0.5, true},    {Reaction::Normal, true, 100, 900, 2, true},
-                 {Reaction::Catch, false, 100, 900, 1.5, true},     {Reaction::PerfectCatch, false, 100, 1000, 0, true},
-                 {Reaction::Dodge, false, 100, 1000, 0, false},     {Reaction::Miss, false, 100, 1000, 0, false},
+    } cases[] = {{Reaction::Normal, false, 100, 900, 0.5, true}, {Reaction::Normal, true, 100, 900, 2, true},
+                 {Reaction::Catch, false, 100, 900, 1.5, true},  {Reaction::PerfectCatch, false, 100, 1000, 0, true},
+                 {Reaction::Dodge, false, 100, 1000, 0, false},  {Reaction::Miss, false, 100, 1000, 0, false},
                  {Reaction::Normal, false, 1000, 0, 2, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
