@@ -309,9 +309,9 @@ TEST_F(SkillEffects, SampleSkillsShowAsIconsTextsAndEffects) {
     ASSERT_EQ(shown.skillAllList.size(), 3u);
     EXPECT_EQ(shown.skillAllList.front()->skillId, 40372);
     EXPECT_EQ(shown.curStatSkillObj->skillId, 10212);  // a stun goes before newer ones
-    player.seconds(1.3f);
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("StatFX_Special_Stun_head"); }, 2));
+    player.seconds(0.7f);
     picture("skills_buffs");
-    EXPECT_TRUE(player.shown("StatFX_Special_Stun_head"));
     registry().LocalMgr()->DoShowUISkillDebug(true);
     player.frames(2);
     picture("skills_overlay");

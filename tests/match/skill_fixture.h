@@ -37,6 +37,7 @@ protected:
 
     void SetUp() override {
         lineUp();
+        for (const auto& row : tables().GetTableData<TABLEDATA::JSkill_Leader>()) m_rows.push_back(*row);
         for (ZVInGameTeamController* team : {&home(), &guests()})
             for (const CharacterRef& character : team->info.charCtrList) {
                 character->info.statObject.Clear();
@@ -63,7 +64,7 @@ protected:
 
     // Returns its id: they count from 1.
     int define(const Skill& skill) {
-        m_rows.push_back({.Id = static_cast<int>(m_rows.size()) + 1,
+        m_rows.push_back({.Id = ++m_lastId,
                           .SkillEffectType = static_cast<int>(skill.kind),
                           .SkillType = static_cast<int>(skill.effect),
                           .SpecialAction = static_cast<int>(skill.action),
@@ -85,7 +86,7 @@ protected:
                           .Variable3 = {skill.interval}});
         tables().SetTableJsonData(TABLEDATA::JSkill_Leader, R"({"array":)" + engine::toJson(m_rows) + "}");
         ZorvaneDataStorage::Instance()->buildSkillIndex();
-        return m_rows.back().Id;
+        return m_lastId;
     }
 
     static InvokeRef slotOf(std::vector<int> ids, int level = 1, const CharacterRef& caster = me()) {
@@ -105,7 +106,8 @@ protected:
     const RandomPtr random = std::make_shared<ZVRandom>(1);
 
 private:
-    std::vector<JSkill_CommonData> m_rows;
+    std::vector<JSkill_CommonData> m_rows;  // they join the leaders' skills
+    int m_lastId = 0;
 };
 
 }  // namespace zorvane
