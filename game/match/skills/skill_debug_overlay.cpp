@@ -41,7 +41,7 @@ std::string lineOf(const ZVInGameCharacterController& character, const StatLine&
 }
 
 std::string columnOf(const ZVInGameCharacterController& character) {
-    static constexpr const char* kElementColours[] = {"ffffff", "ff0000", "a413b8", "0000ff"};
+    static constexpr const char* kElementColours[] = {"232338", "ff0000", "a413b8", "0000ff"};
     const auto element = static_cast<size_t>(character.info.playerType);
     std::string text = engine::format("[{0}]{1}\n{2}[-]", kElementColours[element < 4 ? element : 0],
                                       character.info.charId, character.info.charName);

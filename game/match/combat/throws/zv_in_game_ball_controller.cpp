@@ -10,7 +10,6 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/lifecycle/effects.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 
 namespace zorvane {
@@ -23,6 +22,8 @@ COMPONENT(ZVInGameBallController)
 namespace {
 
 using Offence = eOffenceActionType;
+
+constexpr double kSpin = 720;  // degrees a second
 
 template <class Key>
 struct Named {
@@ -117,11 +118,15 @@ std::vector<std::string> ZVInGameBallController::GetResourceNameList() {
     return paths;
 }
 
-// The shadow stays on the floor and shrinks as the ball rises.
+// The ball spins while it flies; its shadow stays on the floor and shrinks as it rises. In a hand, the figure draws it.
 void ZVInGameBallController::lateUpdate() {
-    if (!m_Shadow) return;
-    m_Shadow->setActive(goCurrentShoot && goCurrentShoot->activeSelf());
-    if (!m_Shadow->activeSelf()) return;
+    const bool flies = goCurrentShoot && goCurrentShoot->activeSelf();
+    if (curPassBuff) curPassBuff->setActive(flies || object().parent() != orgParentObject);
+    if (!m_Ball || !m_Shadow) return;
+    m_Ball->setActive(flies);
+    m_Shadow->setActive(flies);
+    if (!flies) return;
+    m_Ball->setAngles({0, 0, static_cast<float>(std::fmod(engine::gameTime() * kSpin, 360))});
     const Vec3 place = object().worldPosition();
     const float size = 1 / (1 + 0.12f * std::max(place.y, 0.f));
     m_Shadow->setWorldPosition({place.x, 0, place.z});
@@ -136,13 +141,10 @@ void ZVInGameBallController::SetParentObject(const ObjectRef& inParentObject) {
     object().setTransform({.position = isHeld ? Vec3{} : object().position()});
 }
 
-// What flies stays in front of everybody, and behind the backdrop of skills.
 ObjectRef ZVInGameBallController::replace(ObjectRef& slot, std::string_view name) {
     removeFx(std::exchange(slot, nullptr));
     if (name.empty()) return nullptr;
-    slot = makeFx(ballPath(name), {.parent = &object(), .depth = SortOrderDepthObject::DepthMaxValue - 100});
-    if (slot) slot->setLayerBelow(object().layer());
-    return slot;
+    return slot = makeFx(ballPath(name), {.parent = &object()});
 }
 
 ObjectRef ZVInGameBallController::SelectShootBallObject(const engine::Ref<ZVInGameSkillInvokeObject>& inInvokeObject) {
@@ -209,9 +211,8 @@ void ZVInGameBallController::DoShowEffectAtCatch(Offence inOffenceType, const Ch
 }
 
 void ZVInGameBallController::DoShowFxJumpBallTouch(const ObjectRef& inParentObject) {
-    playFx("InGame/FX/IngameFX_Jumpball_touch", {.parent = inParentObject ? inParentObject : &object(),
-                                                 .at = object().worldPosition(),
-                                                 .depth = SortOrderDepthObject::DepthMaxValue - 100});
+    playFx("InGame/FX/IngameFX_Jumpball_touch",
+           {.parent = inParentObject ? inParentObject : &object(), .at = object().worldPosition()});
 }
 
 void ZVInGameBallController::FlyTo(Vec3 place, float time) {

@@ -11,7 +11,7 @@ class ZVInGameSkillInvokeObject;
 // The match ball. It hangs in its holder's hand or under its home parent; what is seen of it is the shot ball of the
 // current throw, with the effects that ride on it.
 class ZVInGameBallController : public engine::Component {
-    FIELDS(ZVInGameBallController, engine::Component, m_Shadow)
+    FIELDS(ZVInGameBallController, engine::Component, m_Ball, m_Shadow)
 public:
     using ObjectRef = engine::Ref<engine::Object>;
 
@@ -59,7 +59,7 @@ private:
     ObjectRef replace(ObjectRef& slot, std::string_view name);
     engine::Routine CoFlyCurve(CharacterRef catcher, engine::Action<> onFinish);
 
-    ObjectRef m_Shadow;
+    ObjectRef m_Ball, m_Shadow;
 };
 
 }  // namespace zorvane
