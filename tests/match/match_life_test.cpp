@@ -101,7 +101,7 @@ TEST_F(MatchTest, AnUnknownRuleOrStageEndsInANoticeAndTheLobby) {
         ASSERT_TRUE(player.waitFor([&] { return player.shown("Popup_Message"); }));
         player.seconds(1);
         picture("stage_missing");
-        ASSERT_TRUE(player.touch("Popup_Message/btnConfirm"));
+        ASSERT_TRUE(player.touch("Popup_Message/m_btnConfirm"));
         ASSERT_TRUE(player.waitFor(isInLobby));
     }
 }

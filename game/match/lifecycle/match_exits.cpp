@@ -55,6 +55,7 @@ void ZVInGameManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) 
 // However the notice is closed.
 engine::Routine ZVInGameManager::CoLeaveWithNotice() {
     endLoading();
+    if (const auto camera = ZVInGameCameraController::existing()) camera->DoShowScreenfadeCamera(true);
     if (info.uiMgr) windows().InitInGame(info.uiMgr->uiInfo.UIPopupParentObject);
     const engine::Ref<PopupBase> notice =
         windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Ingame_Msg_StageMissing"));

@@ -14,7 +14,7 @@ public:
     eTransitionPattern pattern = eTransitionPattern::Story;
 
     void TransitionEnter() { move(1, 0); }
-    void TransitionExit() { move(0, 1); }
+    void TransitionExit() { move(m_closed, 1); }
     void cover() { move(1, 1); }
 
     void draw(engine::Canvas& canvas, const engine::Seen& seen) override;
