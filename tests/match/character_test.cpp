@@ -85,7 +85,7 @@ TEST_F(CharacterTest, AnEnemysAiSkillsHaveTheirSlotsWithThatEnemyAlone) {
 
 TEST_F(CharacterTest, EveryBodyOfTheTablesHasItsPointsAndEveryPersonALookOfItsOwn) {
     std::map<std::tuple<std::string, float, float, float>, int> looks;
-    for (const Row<JCharacterData>& row : tables().GetCharacterDataList()) {
+    for (const Row<JCharacterData>& row : tables().GetTableData<TABLEDATA::JCharacter>()) {
         const auto data = std::make_shared<ZVInGameCharacterData>(row->Id, 0);
         data->UpdateCharData();
         const CharacterRef character = ZVInGameCharacterController::AddComponent(*engine::world().make("Figure"));

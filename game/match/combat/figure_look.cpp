@@ -57,6 +57,7 @@ void FigureLook::wear(const FigureKit& kit, const FigurePerson& person) {
         for (const auto& [tag, colour] : colours)
             if (sprite->object().tag() == tag) sprite->setColour(colour);
     if (m_hair) m_hair->setSprite("Figure_Hair_" + person.hairStyle);
+    if (m_ornament) m_ornament->setSprite(person.ornament.empty() ? "" : "Figure_Ornament_" + person.ornament);
 }
 
 void FigureLook::SetFace(const std::string& mood) {
