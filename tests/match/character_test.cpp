@@ -194,7 +194,7 @@ TEST_F(CharacterTest, TextsComeOneAfterTheOtherAndGoBackToTheirPools) {
         pass(0.4f);
         EXPECT_EQ(textsOver(own), (Words{"first", "1,234,567"}));
         pass(0.6f);
-        EXPECT_EQ(textsOver(own), (Words{"first", "1,234,567", "0", "second"}));
+        EXPECT_EQ(textsOver(own), (Words{"first", "second", "1,234,567", "0"}));
         pass(2);
         EXPECT_EQ(textsOver(own), Words{});
         return engine::world().objectCount();

@@ -191,7 +191,7 @@ TEST_F(DamageTest, TheShieldGoesFirstAndOnlyWhatIsLeftCanBeLost) {
     target->DoActionDead();
     EXPECT_EQ(attacker->info.actionCount.GetValue(Event::Hit), 1);
     EXPECT_EQ(attacker->info.actionCount.GetValue(Event::DamageValue), 3);
-    EXPECT_EQ(home().info.actionCount.GetValue(Event::DamageValue), 1500);
+    EXPECT_EQ(home().info.teamActionCount.GetValue(Event::DamageValue), 1500);
 }
 
 TEST_F(DamageTest, TeamMatesTakeOverTheirSharesOnce) {
