@@ -1,14 +1,14 @@
-#include "engine/base/random.h"
 #include "engine/motion/sprite_renderer.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch.h"
-#include "game/app/user_info.h"
 #include "game/match/combat/object_mover.h"
 #include "game/match/combat/zv_in_game_animator_controller.h"
 #include "game/match/combat/zv_in_game_char_hp_bar_object.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/match/lifecycle/zorvane_fx_setting_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/tables/zv_table_json_data.h"
@@ -66,6 +66,27 @@ TEST_F(CharacterTest, AnOwnedCharacterPlaysAtNoMoreThanItsHighestLevel) {
     ZVInGameCharacterData unknown(42, 0);
     unknown.UpdateCharData();
     EXPECT_FALSE(unknown.statStruct);
+}
+
+TEST_F(CharacterTest, ItemsAndAwakeningBringTheirStats) {
+    const auto item = std::make_shared<UserEquipmentInfoData>();
+    const Row<JItem_EquipData> itemRow = tables().GetTableData<TABLEDATA::JItem_Equip>().front();
+    item->ItemId = itemRow->Id;
+    item->level = 5;
+    item->m_DicSubStat_New = {{eCharacterStat::LifeDrain, 7}};
+    const ZVInGameCharacterItemData worn(item);
+    EXPECT_EQ(worn.statInfo->statDataList().front().Value, itemRow->MainStat[4]);
+    EXPECT_EQ(worn.statInfo->GetStatValue(eCharacterStat::LifeDrain), 7);
+
+    tables().SetTableJsonData(TABLEDATA::JCharacterAwaken,
+                              R"({"array": [{"Id": 1, "StatName": "Attack", "StatValue": 30}]})");
+    const auto owned = std::make_shared<UserCharacterInfo>(1010133);
+    owned->Level = 1;
+    owned->AwakenSlot = {1, 0, 1, 99};
+    ZVInGameCharacterData data;
+    data.SetInfo(owned, 0);
+    data.UpdateCharData();
+    EXPECT_EQ(data.statStruct->GetStatValue(eCharacterStat::Attack), 460);
 }
 
 TEST_F(CharacterTest, AnEnemysAiSkillsHaveTheirSlotsWithThatEnemyAlone) {
@@ -155,6 +176,53 @@ TEST_F(CharacterTest, AThrowerStepsUpOrBacksOffForARunUp) {
         own->DirectShoot(other, offence, {});
         pass(3, 0.1f);
         EXPECT_FLOAT_EQ(own->object().position().x, to) << engine::enumName(offence);
+    }
+}
+
+TEST_F(CharacterTest, ASkillBodyThrowsInItsPlaceAndIsGivenBack) {
+    const engine::Ref<engine::Object> usual = own->info.charBodyObject;
+    own->HasBall = true;
+    own->CreateCharBodySkill("Common_Cha_BigTall_Male");
+    own->DoChangeCharBodySkill();
+    const engine::Ref<engine::Object> standIn = own->info.charBodySkillObject;
+    EXPECT_FALSE(usual->activeSelf());
+    EXPECT_TRUE(own->view->goBall->isBelow(*standIn) && own->view->goBall->activeInScene());
+
+    own->DirectShoot("special shoot", note("end"), note("throw"), "Ani_End");
+    pass(1.5f, 0.22f);
+    EXPECT_EQ(heard, Words{"throw"});
+    pass(1.1f, 0.22f);
+    EXPECT_EQ(heard, (Words{"throw", "end"}));
+    own->DoChangeCharBodyOriginal();
+    EXPECT_FALSE(standIn);
+    EXPECT_TRUE(own->view->goBall->isBelow(*usual) && own->view->goBall->activeInScene());
+}
+
+TEST_F(CharacterTest, AttachedEffectsGoAlongInPlaceAndDepth) {
+    const struct {
+        eFxPosType place;
+        eFxFrontType front;
+        bool rides;
+        int depth;
+    } cases[] = {{eFxPosType::Char_Head, eFxFrontType::Front, true, 80},
+                 {eFxPosType::Char_Head, eFxFrontType::Back, true, 10},
+                 {eFxPosType::Char_Foot, eFxFrontType::Back, false, 3},
+                 {eFxPosType::Char_Foot, eFxFrontType::Maximum_Front, false, 31000}};
+    for (const auto& [place, front, rides, depth] : cases) {
+        const engine::Ref<engine::Object> effect = engine::world().make("Effect");
+        const auto sprite = effect->add<engine::SpriteRenderer>();
+        const auto settings = effect->add<ZorvaneFxSettingObject>();
+        settings->fxPosType = place;
+        settings->fxFrontType = front;
+        other->AddFx(effect, eInGameSortOrderType::FX_Front);
+        other->object().setPosition(other->object().position() + Vec3{0, 0, 1});
+        pass(0.2f);
+        const engine::Object& anchor = place == eFxPosType::Char_Head ? *other->view->goHead : other->object();
+        EXPECT_LT((effect->worldPosition() - anchor.worldPosition()).length(), 0.001f);
+        EXPECT_LT(effect->scale().x, 0) << "it faces as its character does";
+        EXPECT_EQ(sprite->sortingOrder, depth + (rides ? other->info.sortOrderObject->curSortOrderDepth : 0));
+        other->SubFx(effect);
+        EXPECT_EQ(sprite->sortingOrder, 0);
     }
 }
 
