@@ -85,7 +85,7 @@ struct Painter {
     // A circle on the floor, and a pointer over the head of who stands in it.
     void target() const {
         circle();
-        const Vec2 tip{0, -172 + 5 * pulse()};
+        const Vec2 tip{0, -140 + 5 * pulse()};
         pointer(tip + Vec2{0, 6}, -31, bright(1));
         pointer(tip, -22, colour);
     }

@@ -35,9 +35,9 @@ const Entry& listed(const std::vector<Entry>& list, int Entry::*key, int wanted,
 void FigureLook::created() {
     for (const auto& sprite : object().allBelow<engine::SpriteRenderer>()) {
         engine::Object& part = sprite->object();
-        if (part.parent()->name() == "head" || part.parent()->name() == "DummyBall") continue;
-        const bool isLimb = part.parent()->name() != "torso" && part.parent().get() != &object();
-        part.setScale({part.scale().x * (isLimb ? std::sqrt(m_girth) : m_girth), part.scale().y, 1});
+        const std::string& joint = part.parent()->name();
+        if (joint == "head" || joint == "DummyBall") continue;
+        part.setScale({part.scale().x * (joint == "torso" ? m_girth : std::sqrt(m_girth)), part.scale().y, 1});
     }
     wear(m_kit, m_person);
 }
@@ -57,6 +57,7 @@ void FigureLook::wear(const FigureKit& kit, const FigurePerson& person) {
         for (const auto& [tag, colour] : colours)
             if (sprite->object().tag() == tag) sprite->setColour(colour);
     if (m_hair) m_hair->setSprite("Figure_Hair_" + person.hairStyle);
+    if (m_ornament) m_ornament->setSprite(person.ornament.empty() ? "" : "Figure_Ornament_" + person.ornament);
 }
 
 void FigureLook::SetFace(const std::string& mood) {

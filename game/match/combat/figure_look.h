@@ -21,14 +21,15 @@ struct FigurePerson {
     std::string hairStyle = "Short";
     engine::Colour hair;
     engine::Colour skin;
-    FIELDS(FigurePerson, void, person, hairStyle, hair, skin)
+    std::string ornament;
+    FIELDS(FigurePerson, void, person, hairStyle, hair, skin, ornament)
 };
 
 // Makes the one jointed figure look like somebody: its build, the kit of a team, and the hair and skin of a person. The
 // figure's parts are white, and their tags say which colour they take. Teams and persons are listed in
 // data/figures.json.
 class FigureLook : public engine::Component {
-    FIELDS(FigureLook, engine::Component, m_girth, m_kit, m_person, m_keepsLook, m_face, m_hair)
+    FIELDS(FigureLook, engine::Component, m_girth, m_kit, m_person, m_keepsLook, m_face, m_hair, m_ornament)
     HANDLERS(SetFace)
 public:
     void created() override;
@@ -47,6 +48,7 @@ private:
     bool m_keepsLook = false;  // whoever it stands for
     engine::Ref<engine::SpriteRenderer> m_face;
     engine::Ref<engine::SpriteRenderer> m_hair;
+    engine::Ref<engine::SpriteRenderer> m_ornament;
 };
 
 }  // namespace zorvane

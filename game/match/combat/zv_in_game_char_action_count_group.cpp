@@ -9,11 +9,11 @@ float ZVInGameCharActionCountGroup::GetValue(eSkillActiveActionEventType event) 
     return found == actionCountDataList.end() ? 0 : found->value;
 }
 
-float& ZVInGameCharActionCountGroup::counter(eSkillActiveActionEventType event) {
+ZVInGameCharActionCountStruct& ZVInGameCharActionCountGroup::counter(eSkillActiveActionEventType event) {
     const auto found = std::ranges::find(actionCountDataList, event, &ZVInGameCharActionCountStruct::actionType);
-    if (found != actionCountDataList.end()) return found->value;
+    if (found != actionCountDataList.end()) return *found;
     actionCountDataList.push_back({event});
-    return actionCountDataList.back().value;
+    return actionCountDataList.back();
 }
 
 }  // namespace zorvane

@@ -262,13 +262,14 @@ void Damage::rollCritical(const Group& stats, bool allowed) {
 void Damage::finish(int total) {
     damageValue = atLeastMinimum(total);
     isAbleDead = defCharCtr->CheckWillDead(*this);
+    UpdateName();
 }
 
-std::string Damage::name() const {
+void Damage::UpdateName() {
     const auto who = [](const CharacterRef& character) {
         return character ? engine::format("{0} {1}", character->info.teamTypeNo, character->info.charName) : "";
     };
-    return engine::format("({0}->{1})[{2}][{3}][{4}]{5}_{6}_{7}_{8}[{9}]", who(ofnCharCtr), who(defCharCtr),
+    name = engine::format("({0}->{1})[{2}][{3}][{4}]{5}_{6}_{7}_{8}[{9}]", who(ofnCharCtr), who(defCharCtr),
                           damageValue, engine::enumName(offenceType), engine::enumName(catcherActionType),
                           damageValueAtBase, damageValueAtElementalType, damageValueAtAttributeType,
                           damageValueAtCritical, engine::realTime());

@@ -37,7 +37,7 @@ struct ZVInGameDamageStruct {
     void UpdateDamageValue(const StatGroupPtr& inDamageBaseStat, bool inUseCritical);
     // A share of the average attack of the attacker's team. No draws.
     void UpdateDamageValue4AttackAverage(float inStatAddValue, float inStatAddPercent);
-    std::string name() const;  // for logs
+    void UpdateName();
 
     void SetRandomData(const RandomPtr& inData);
     void SetRandomSeed(int inSeed);
@@ -53,6 +53,7 @@ struct ZVInGameDamageStruct {
                                                       const CharacterRef& inDefCharCtr);
     static float GetCharAttTypeDamageAddPercent(const CharacterRef& inOfnCharCtr, const CharacterRef& inDefCharCtr);
 
+    std::string name;  // for logs
     CharacterRef ofnCharCtr;
     CharacterRef defCharCtr;
     eOffenceActionType offenceType = eOffenceActionType::None;

@@ -22,6 +22,7 @@ void build(engine::Object& effect, const EffectRow& row) {
     if (!row.text.empty()) shape->text = GetUIText(row.text);
     const auto settings = effect.add<ZorvaneFxSettingObject>();
     settings->fxPosType = row.on;
+    if (row.order != 0) settings->fxFrontType = eFxFrontType::None;  // its order counts from its character's
     settings->isTextFx = row.form == engine::EffectForm::Word;
     effect.add<ZVInGameCacheObject>()->isUse = true;
 }

@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/effects.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
@@ -76,6 +77,11 @@ void ZVInGameSkillBaseObject::adopt(ZVInGameSkillBaseObject& next) const {
 
 std::vector<CharacterRef> ZVInGameSkillBaseObject::select(const ZVInGameTargetSelectData& rule) const {
     return ZVInGameTargetSelectData::GetSelectTargetList({&rule, starterCtr, invokerCtr, randomData});
+}
+
+eSkillType ZVInGameSkillBaseObject::SkillType() const {
+    if (!starterCtr || !starterCtr->info.charData || !tableData->skillTableData) return tableData->SkillType;
+    return starterCtr->info.charData->GetSkillType(*tableData->skillTableData);
 }
 
 void ZVInGameSkillBaseObject::DoShowFx(bool inShow) {

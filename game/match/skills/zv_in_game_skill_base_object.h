@@ -36,6 +36,9 @@ public:
     std::vector<engine::Ref<engine::Object>> fxObjectList;
     std::vector<engine::Ref<ZVInGameSkillInvokeObject>> linkSkillInvokeList;
 
+    // That of its record, or the AI slot that the record has with the enemy who started it.
+    eSkillType SkillType() const;
+
     virtual void SetRandomData(RandomPtr inRandomData) { randomData = std::move(inRandomData); }
     int GetRandom(int inMin, int inMax) const { return ZVRandom::GetRandom(inMin, inMax, randomData); }
     float GetRandom(float inMin, float inMax) const { return ZVRandom::GetRandom(inMin, inMax, randomData); }

@@ -102,7 +102,7 @@ void ZVInGamePlayingManager::DoActionSkill(const Skill& inSkillInvkeObject, Done
         info.curTurnCheckType = eTurnCheckType::OfnNoAction;
         return inOnFinish();
     }
-    const eSkillType type = skill->tableData->SkillType;
+    const eSkillType type = skill->SkillType();
     const bool isOffence = type != eSkillType::DefenceSkill;
     const Character thrower = skill->invokerCtr;
     skill->SetSkillAddEffectType(info.curOfnBlockTimingEventResultType);
@@ -214,7 +214,7 @@ void ZVInGamePlayingManager::DoActionSpecialShoot(const Skill& inSkillInvkeObjec
         if (slotType != eSkillType::SpecialSkill && slotType != eSkillType::TeamSkill && info.uiMgr)
             info.uiMgr->DoAniShowUICharSkillShotCut(attacker->info.teamTypeNo, throwers);
     });
-    if (inSkillInvkeObject->tableData->SkillType != eSkillType::SpecialSkill) return inShootObject->DoAction();
+    if (inSkillInvkeObject->SkillType() != eSkillType::SpecialSkill) return inShootObject->DoAction();
     playCutIn(attacker, [inShootObject] { inShootObject->DoAction(); });
 }
 

@@ -19,7 +19,7 @@ constexpr float kBackdropAlpha = 0.45f;
 constexpr int kHighestGradeWithCutIn = 3;  // higher grades have an animation of their own
 
 int activationKindOf(const engine::Ref<ZVInGameSkillInvokeObject>& skill) {
-    const eSkillType type = skill ? skill->tableData->SkillType : eSkillType::NONE;
+    const eSkillType type = skill ? skill->SkillType() : eSkillType::NONE;
     return type == eSkillType::LeaderSkill ? 1 : type == eSkillType::TeamSkill ? 2 : 0;
 }
 
