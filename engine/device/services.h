@@ -146,12 +146,15 @@ public:
 
     void initialise(const std::string& appId) { m_appId = appId; }
     bool ready() const { return !m_appId.empty() && m_script.attributionReady; }
+    void setCurrencyCode(std::string code) { m_currencyCode = std::move(code); }
+    const std::string& currencyCode() const { return m_currencyCode; }
     void send(Event event) { m_events.push_back(std::move(event)); }
     const std::vector<Event>& events() const { return m_events; }
 
 private:
     const ServiceScript& m_script;
     std::string m_appId;
+    std::string m_currencyCode;
     std::vector<Event> m_events;
 };
 

@@ -213,15 +213,21 @@ void bindByName(Object& root) {
     for (Component* component : root.componentsNow()) {
         for (const Field* field : component->type().fields.allFields) {
             void* place = field->in(component);
-            const bool isList = field->type->kind == Kind::List && field->type->element->kind == Kind::Reference;
-            const bool isOpen = isList ? field->type->count(place) == 0
-                                       : field->type->kind == Kind::Reference && !*static_cast<AnyRef*>(place);
+            const Type* type = field->type;
+            if (type->kind == Kind::Record && !type->record().allFields.empty()) {
+                const Field* first = type->record().allFields.front();
+                place = first->in(place);
+                type = first->type;
+            }
+            const bool isList = type->kind == Kind::List && type->element->kind == Kind::Reference;
+            const bool isOpen =
+                isList ? type->count(place) == 0 : type->kind == Kind::Reference && !*static_cast<AnyRef*>(place);
             if (!isOpen) continue;
             const std::string_view brief = field->name.substr(field->name.starts_with("m_") ? 2 : 0);
             std::vector<const Object*> near(root.childrenNow().begin(), root.childrenNow().end());
             for (size_t i = 0; i < near.size(); ++i) {
                 const bool isNamed = near[i]->name() == field->name || near[i]->name() == brief;
-                if (isNamed && (isList ? pointToAll : pointTo)(*near[i], *field->type, place)) break;
+                if (isNamed && (isList ? pointToAll : pointTo)(*near[i], *type, place)) break;
                 near.insert(near.end(), near[i]->childrenNow().begin(), near[i]->childrenNow().end());
             }
         }

@@ -53,7 +53,8 @@ Ref<Object> instantiate(std::string_view name, Ref<Object> parent = {});
 Ref<Object> instantiate(const Template& original, Ref<Object> parent = {});
 
 // Fills the references that a layout leaves out: each points to the object below its component that bears the field's
-// name, with or without "m_"; a list of them to the children of that object. The nearest fitting one counts.
+// name, with or without "m_"; a list of them to the children of that object. The nearest fitting one counts. A
+// record that begins with a reference is treated as that reference.
 void bindByName(Object& root);
 
 // Fills a field from data. References are texts: a path from the tree's root, or ".." parts from the object itself.

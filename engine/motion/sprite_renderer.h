@@ -14,6 +14,7 @@ public:
 
     // A picture by name, alone or from a sheet; "" shows nothing.
     const std::string& sprite() const { return m_sprite; }
+    const std::string& sheet() const { return m_sheet; }
     void setSprite(std::string_view name, std::string_view sheet = {});
 
     Colour colour() const { return m_colour; }

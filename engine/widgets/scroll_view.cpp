@@ -55,6 +55,7 @@ void ScrollView::disabled() {
 // Where and how much.
 
 Rect ScrollView::bounds() {
+    if (m_content) return *m_content;
     if (std::exchange(m_stale, false)) m_bounds = boundsBelow(object(), object(), Search::ActiveOnly);
     return m_bounds;
 }
@@ -63,6 +64,19 @@ void ScrollView::recompute() {
     m_stale = true;
     showOn(m_horizontalBar, &Vec2::x);
     showOn(m_verticalBar, &Vec2::y);
+}
+
+void ScrollView::setContent(Rect content) {
+    m_content = content;
+    recompute();
+}
+
+void ScrollView::setBar(Ref<ScrollBar> bar) {
+    Ref<ScrollBar>& own = movesVertically() ? m_verticalBar : m_horizontalBar;
+    if (own) return;
+    own = bar;
+    follow(own, movesVertically() ? &Vec2::y : &Vec2::x);
+    recompute();
 }
 
 // Soft edges hide what lies in them.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 
 #include "engine/widgets/calls.h"
@@ -30,6 +31,10 @@ public:
     // some calls, and at each new touch.
     Rect bounds();
     void recompute();
+    // For lists that keep objects only for what is in sight: all that there is, in place of what is measured.
+    void setContent(Rect content);
+    // The bar for the way that it moves, where the layout names none.
+    void setBar(Ref<ScrollBar> bar);
 
     // Back to the start of the content, at rest.
     void reset();
@@ -87,6 +92,7 @@ private:
     Ref<Panel> m_panel;
     Ref<BoxCollider> m_ground;  // takes the touches between the rows
     Rect m_bounds;
+    std::optional<Rect> m_content;
     bool m_stale = true;
     Flick m_flick;
     int m_finger = kNone;

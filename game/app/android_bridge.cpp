@@ -166,7 +166,7 @@ void ZorvaneApplication::DoSendLocalPush_Shoes() {
     const auto clock = ZorvaneTimeManager::Instance();
     const auto shoes = header.DicGoods.find(GoodsId::SHOES);
     const auto settings = tables().GetGlobalData();
-    if (!settings || clock->IsConnectTime() || shoes == header.DicGoods.end()) return;
+    if (!settings || clock->GetServerConnectTime() == engine::Ticks() || shoes == header.DicGoods.end()) return;
     const int missing = header.MaxShoes - shoes->second.goodsCount;
     if (missing <= 0) return;
     const engine::TimeSpan recovery = engine::oneSecond * settings->ShoesRecoveryTime;

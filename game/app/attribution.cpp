@@ -31,6 +31,7 @@ void SendAFLogin(eAppsFlyerLogin inEventType) {
 void SendAFAds() { send("af_ad_view", {{"af_ad_view", "User watched Ad"}, {"af_quantity", "1"}}); }
 
 void SendAFPurchase(double inPrice, std::string_view inOrderId, const std::string& packageName) {
+    engine::device().services.appsFlyer.setCurrencyCode("TWD");
     send(packageName, {{"af_content_type", packageName},
                        {"af_content_id", engine::replaceAll(inOrderId, "qx_", "")},
                        {"af_currency", "TWD"},

@@ -17,18 +17,19 @@ constexpr float kFirstPause = 1, kLongestPause = 30;  // seconds between attempt
 
 void ZorvaneApplication::InitClientConfigData(engine::Action<> _endListener) {
     zvOutGameUIMng::Instance()->ShowLoadingPopup(false);
-    run(WebFileDownLoad([_endListener = std::move(_endListener)] {
-        zvOutGameUIMng::Instance()->HideLoadingPopup(false);
-        _endListener();
-    }));
+    run(WebFileDownLoad(std::move(_endListener)));
 }
 
 engine::Routine ZorvaneApplication::WebFileDownLoad(engine::Action<> _endListener) {
     for (float pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
         const auto online = std::make_shared<bool>(false);
-        DoActionCheckInternet([online] { *online = true; });
+        // The loading popup would take the touches that are meant for the warning.
+        DoActionCheckInternet([online] { *online = true; },
+                              [] { zvOutGameUIMng::Instance()->HideLoadingPopup(false); });
+        const bool warned = !*online;
         const engine::Wait reached = engine::until([online] { return *online; });
         co_await reached;
+        if (warned) zvOutGameUIMng::Instance()->ShowLoadingPopup(false);
 
         const engine::WebCall call = engine::device().web.get(curMaintenanceConfigFile_Url);
         co_await engine::until([&call] { return call.done(); });
@@ -36,6 +37,7 @@ engine::Routine ZorvaneApplication::WebFileDownLoad(engine::Action<> _endListene
         if (why.empty()) {
             if (auto config = engine::fromJson<cClientConfigData>(call.text(), engine::Keys::Exact, &why)) {
                 clientConfigData = std::move(*config);
+                zvOutGameUIMng::Instance()->HideLoadingPopup(false);
                 _endListener();
                 co_return;
             }

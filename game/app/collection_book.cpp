@@ -75,9 +75,10 @@ bool CollectionBook::isCollectionReward() const {
 
 std::vector<CollectionCharacterReward> CollectionBook::CollectionRewardCharList() const {
     std::vector<CollectionCharacterReward> rewards;
-    for (const auto& [id, team] : _dicCollection) {
-        if (!team.TABLE) continue;
-        for (const auto& page : team.listChar) {
+    for (const auto& row : tables().GetTableData<TABLEDATA::JCollectionTeam>()) {
+        const auto team = _dicCollection.find(row->Id);
+        if (team == _dicCollection.end()) continue;
+        for (const auto& page : team->second.listChar) {
             CollectionCharacterReward reward{page->collectionId, {}};
             for (const CollectionCharacter& character : page->characterList)
                 if (isRewardWaiting(character)) reward.characterId.push_back(character.id);

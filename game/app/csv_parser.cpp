@@ -6,6 +6,19 @@
 
 namespace zorvane {
 
+std::vector<Token> StreamTokenizer(std::string_view text) {
+    std::vector<Token> tokens;
+    for (const char c : text) {
+        if (c == '\n' || c == '\r') continue;
+        const TokenType type = c == ','                ? TokenType::Comma
+                               : c == '"' || c == '\'' ? TokenType::Quote
+                                                       : TokenType::Value;
+        if (type != TokenType::Value || tokens.empty() || tokens.back().Type != type) tokens.push_back({type, {}});
+        tokens.back().Value += c;
+    }
+    return tokens;
+}
+
 CsvParser::CsvParser(std::string text) : _strParser(std::move(text)) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     if (_strParser.starts_with(byteOrderMark)) _strParser.erase(0, byteOrderMark.size());
@@ -17,13 +30,13 @@ std::vector<std::string> CsvParser::fields() const {
     std::vector<std::string> found;
     std::string field;
     bool inQuotes = false;
-    for (const char c : _strParser) {
-        if (c == '"' || c == '\'')
+    for (const Token& token : StreamTokenizer(_strParser)) {
+        if (token.Type == TokenType::Quote)
             inQuotes = !inQuotes;
-        else if (c == ',' && !inQuotes)
+        else if (token.Type == TokenType::Comma && !inQuotes)
             found.push_back(std::exchange(field, {}));
-        else if (c != '\n' && c != '\r')
-            field += c;
+        else
+            field += token.Value;
     }
     if (!field.empty()) found.push_back(field);
     return found;

@@ -23,6 +23,7 @@ bool GoodsRefill::step(UserGoodsData* goods, Ticks now) {
     if (next <= now) {
         goods->lastUpdateTime = next.count;
         goods->goodsCount = std::min(goods->goodsCount + m_amount, m_most);
+        if (goods->goodsCount == m_most) untilNext = untilFull = {};
         return true;
     }
     const int steps = (m_most - goods->goodsCount + m_amount - 1) / m_amount;

@@ -5,6 +5,7 @@
 #include "game/net/protocol/league_records.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/shop_records.h"
+#include "game/net/requests/mission_requests.h"
 #include "game/net/requests/post_requests.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -54,6 +55,13 @@ void ServerLists::UpdateChoiceAttendanceData(const ChoiceAttendance& board) {
 bool ServerLists::IsAthleticOpen() const {
     return AthleticStatus && AthleticStatus->isActive && Ticks(AthleticStatus->startTime) < serverNow() &&
            serverNow() < Ticks(AthleticStatus->endTime);
+}
+
+void ServerLists::PostCafeArticle(int menuId) {
+    testPhotonServer::RequestCafeReward(CafeRewardType::Article, menuId, 0);
+}
+void ServerLists::PostCafeComment(int articleId) {
+    testPhotonServer::RequestCafeReward(CafeRewardType::Comment, 0, articleId);
 }
 
 }  // namespace zorvane

@@ -54,6 +54,10 @@ public:
     std::vector<AthleticLevelReward> AthleticRewardList;
     bool IsAthleticOpen() const;
 
+    // Asks for the reward for writing in the community.
+    static void PostCafeArticle(int menuId);
+    static void PostCafeComment(int articleId);
+
 private:
     std::vector<UserPost> _listPost;
 };

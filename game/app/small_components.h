@@ -7,7 +7,7 @@ namespace zorvane {
 
 // Little movements and timers that layouts put on their objects.
 
-// Turns its object by these degrees each frame.
+// Turns its object about its own axes by these degrees each frame.
 class Rotation : public engine::Component {
     FIELDS(Rotation, engine::Component, rotatePerFrame)
 public:
@@ -15,7 +15,7 @@ public:
     void update() override;
 };
 
-// Bobs its object up and down around the place where it began.
+// Bobs its object along its own upright axis, around the place where it began.
 class Sinus : public engine::Component {
     FIELDS(Sinus, engine::Component, StartAngle, Sinusdistance, SinusSpeed, SinusSpeedoffset)
 public:

@@ -15,7 +15,8 @@ constexpr std::string_view strKEY_USERKEY = "userKey", strKEY_APPLE_USERID = "Ap
                            strKEY_ADVERTISINGID = "ZV_ADVERTISINGID", kAccountType = "userAccountType",
                            kTeamSkills = "teamskill", kSort = "playersort", kSkillEffect = "InGameSkillEffect",
                            PLAYERPREFS_CUTIN = "PLAYERPREFS_CUTIN", PLAYERPREFS_FX = "PLAYERPREFS_FX",
-                           kPush = "PUSHABLE_SETTING_ALL", kNightPush = "PUSHABLE_SETTING_NIGHT";
+                           kPush = "PUSHABLE_SETTING_ALL", kNightPush = "PUSHABLE_SETTING_NIGHT",
+                           kLastPlayDiff = "LASTPLAY_DIFF";
 
 engine::Settings& stored() { return engine::device().settings; }
 engine::Settings& credentials() { return engine::device().credentials; }
@@ -82,6 +83,16 @@ void StoredUserSettings::SetPlayerWindowSort(eSORT sort, bool isSortUp) {
 
 bool StoredUserSettings::InGameSkillEffect() const { return stored().getInt(kSkillEffect, 1) == 1; }
 void StoredUserSettings::SetInGameSkillEffect(bool on) { stored().setInt(kSkillEffect, on); }
+
+std::string StoredUserSettings::CurrentUserId() const {
+    return m_currentUserId.empty() ? stored().getText("UserId") : m_currentUserId;
+}
+
+int StoredUserSettings::CurrentLastPlayDiff() const { return stored().getInt(kLastPlayDiff); }
+void StoredUserSettings::SetCurrentLastPlayDiff(int difficulty) {
+    stored().setInt(kLastPlayDiff, difficulty);
+    account().contentsData.userDataInfinite.SetLastPlayDifficulty(static_cast<eChallenge_BaseDifficulty>(difficulty));
+}
 
 void StoredUserSettings::LoadFxSetting() {
     load(PLAYERPREFS_CUTIN, isCutIn);

@@ -39,6 +39,11 @@ public:
     bool InGameSkillEffect() const;
     void SetInGameSkillEffect(bool on);
 
+    std::string CurrentUserId() const;
+    void SetCurrentUserId(std::string id) { m_currentUserId = std::move(id); }  // for this run only
+    int CurrentLastPlayDiff() const;                                            // of the infinite stadium
+    void SetCurrentLastPlayDiff(int difficulty);
+
     // Whoever changes a switch saves its pair.
     bool isCutIn = true;  // skills have their own scene
     bool isFx = true;
@@ -48,6 +53,9 @@ public:
     bool isNightPush = false;
     void LoadPushableSetting();
     void SavePushableSetting() const;
+
+private:
+    std::string m_currentUserId;
 };
 
 }  // namespace zorvane

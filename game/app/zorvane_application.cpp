@@ -22,6 +22,10 @@ void ZorvaneApplication::created() {
     sessionToken.reset();
 }
 
+void ZorvaneApplication::destroyed() {
+    if (m_formerLogSink) engine::setLogSink(*m_formerLogSink);
+}
+
 void ZorvaneApplication::DataInit() {
     if (ServerAddressType == eServerIPType::SERVER_LIVE || ServerAddressType == eServerIPType::SERVER_LIVE_REVIEW)
         isBattleTestEnable = false;
@@ -108,6 +112,20 @@ void ZorvaneApplication::HandleException(std::string_view logString, std::string
     engine::device().outside.open(format("mailto:{0}?subject={1}&body={2}", addresses.errorReports,
                                          engine::percentEscaped("테스트빌드 오류 보고"),
                                          engine::percentEscaped(errorLogcontent)));
+}
+
+void ZorvaneApplication::SetlogMessageReceived() {
+    if (m_formerLogSink) return;
+    m_formerLogSink = engine::setLogSink([this](engine::LogLevel level, std::string_view text) {
+        LogCallback(text, {}, level);
+        if (*m_formerLogSink) (*m_formerLogSink)(level, text);
+    });
+}
+
+void ZorvaneApplication::LogCallback(std::string_view InCondition, std::string_view InStacktrace,
+                                     engine::LogLevel InType) {
+    if (InType == engine::LogLevel::Error)
+        m_DebugText.insert(0, format("Exception-{0}\r\n{1}\r\n\r\n", InCondition, InStacktrace));
 }
 
 }  // namespace zorvane

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include <optional>
+#include "engine/base/log.h"
 #include "game/app/singletons.h"
 #include "game/app/stored_user_settings.h"
 #include "game/net/protocol/account_records.h"
@@ -28,6 +30,8 @@ ENUM(DayOfWeek, Sunday = 0, Monday = 1, Tuesday = 2, Wednesday = 3, Thursday = 4
 namespace Build {
 inline std::string user_market_type;
 inline std::string server_ip_address;
+inline std::string version = "5.0.24";
+inline int version_code = 30;
 }  // namespace Build
 
 // Where the game finds its servers on the web. Only these addresses differ from one publisher to the next.
@@ -85,6 +89,7 @@ public:
     bool isEscapeDisable = false;  // the back key does nothing
 
     void created() override;
+    void destroyed() override;
     void started() override { SetJenkinsBuild(); }
     void focusChanged(bool focused) override;
 
@@ -134,6 +139,10 @@ public:
 
     // Opens a mail with an exception for the developers; the same one only once in a row.
     void HandleException(std::string_view logString, std::string_view stackTrace);
+    // From now on the errors of the log are collected too, the newest first.
+    void SetlogMessageReceived();
+    void LogCallback(std::string_view InCondition, std::string_view InStacktrace, engine::LogLevel InType);
+    std::string m_DebugText;
 
     // The game's own part on the phone. Its methods are called by name; it answers with messages to this object. None
     // where there is no such part: then every question below has its answer at once.
@@ -173,6 +182,7 @@ public:
     void CheckGooglePlayServices(engine::Action<std::string> inOnFinish);
     void CheckGooglePlayServices_2();
     bool IsHasPlayGamesService();
+    bool IsHasPlayGamesService_2() { return IsHasPlayGamesService(); }
     bool IsPlayServicesAvailable();
 
     // The phone's messages.
@@ -204,6 +214,7 @@ private:
 
     ResAccountLogin m_accountLogin;
     std::string errorLogcontent;
+    std::optional<engine::LogSink> m_formerLogSink;
     engine::Ref<PopupNickName> m_PopupNickName;
     engine::Ref<PopupConsent> m_PopupConsent;
 

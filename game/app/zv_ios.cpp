@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/view.h"
+#include "engine/widgets/widget.h"
 
 namespace zorvane {
 
@@ -77,6 +78,17 @@ float ZViOS::GetScreenWidth() const {
 float ZViOS::GetScreenHeight() const {
     const Phone* known = phone(DeviceType);
     return known ? known->height : 0;
+}
+
+void ZViOS::ApplySafeArea(engine::Rect area) {
+    lastSafeArea = area;
+    engine::show(canvas);
+    if (!canvas || !panel) return;
+    const engine::Rect whole = canvas->area();
+    const float perX = whole.width / screen().width(), perY = whole.height / screen().height();
+    panel->setPivot(engine::Pivot::Center);
+    panel->setSize(area.width * perX, area.height * perY);
+    panel->object().setPosition({whole.x + area.centre().x * perX, whole.y + area.centre().y * perY, 0});
 }
 
 }  // namespace zorvane

@@ -1,6 +1,11 @@
 #pragma once
 
 #include "engine/base/math.h"
+#include "engine/objects/ref.h"
+
+namespace engine {
+class Widget;
+}  // namespace engine
 
 namespace zorvane {
 
@@ -27,6 +32,12 @@ public:
     // Of the recognised phone; 0 for any other.
     float GetScreenWidth() const;
     float GetScreenHeight() const;
+
+    // Shows `canvas`, and lets `panel` cover as much of it as `area`, in pixels, covers of the screen.
+    void ApplySafeArea(engine::Rect area);
+    void Init() { lastSafeArea = {}; }
+    engine::Ref<engine::Widget> canvas, panel;
+    engine::Rect lastSafeArea;
 
 private:
     eDeviceType DeviceType = eDeviceType::NONE;

@@ -1,9 +1,10 @@
 #include "game/content/asset_loader.h"
 
+#include "engine/assets/assets.h"
 #include "engine/base/text.h"
 #include "engine/layouts/scene.h"
 #include "engine/layouts/template.h"
-#include "game/content/zorvane_resource_storage.h"
+#include "game/content/ab_downloader.h"
 
 namespace zorvane {
 
@@ -14,46 +15,69 @@ using engine::Ref;
 
 COMPONENT(AssetLoader)
 
-void AssetLoader::LoadTableAsync(const std::string& assetPath, engine::Action<AssetPtr> assetLoadedListener) {
-    run(ZorvaneResourceStorage::LoadAssetAsync(assetPath, AssetType::Text, std::move(assetLoadedListener)));
-}
-void AssetLoader::LoadAudioClipAsync(const std::string& assetPath, engine::Action<AssetPtr> assetLoadedListener) {
-    run(ZorvaneResourceStorage::LoadAssetAsync(assetPath, AssetType::Sound, std::move(assetLoadedListener)));
-}
-
-void AssetLoader::LoadUIAsync(const std::string& assetPath, Ref<Object> parent,
-                              engine::Action<Ref<Object>> loadComplete) {
-    const auto make = [=](const AssetPtr&) { loadComplete(engine::instantiate(assetPath, parent)); };
-    run(ZorvaneResourceStorage::LoadAssetAsync(assetPath, AssetType::Template, make));
-}
-
-void AssetLoader::LoadListAsync(const std::vector<std::string>& assetPathList, AssetType type,
-                                engine::Action<AssetList> loadComplete) {
-    run(CoLoadList(assetPathList, type, std::move(loadComplete)));
+engine::Routine AssetLoader::Load(bool useBundle, std::string assetPath, AssetType type, Listener listener) {
+    if (useBundle) {
+        co_await ABDownloader::OpenBundle(
+            ABDownloader::Instance()->FindAssetBundleName(ABDownloader::GetAssetName(assetPath)), false, 1);
+    } else {
+        const auto answered = std::make_shared<bool>(false);
+        const engine::AssetRequest request =
+            engine::assets().loadLater(assetPath, type, engine::bound(this, [=, this](const AssetPtr& asset) {
+                                           if (asset) AddDicLoadedResources(assetPath, asset);
+                                           *answered = true;
+                                       }));
+        co_await engine::until([&answered] { return *answered; });
+    }
+    listener(GetLoadedAsset(useBundle, assetPath, type));
 }
 
-engine::Routine AssetLoader::CoLoadList(std::vector<std::string> paths, AssetType type,
-                                        engine::Action<AssetList> loadComplete) {
+engine::Routine AssetLoader::LoadTable(std::string assetPath, Listener listener) {
+    return Load(UseBundleTable, std::move(assetPath), AssetType::Text, std::move(listener));
+}
+
+engine::Routine AssetLoader::LoadAudioClip(std::string assetPath, Listener listener) {
+    return Load(UseBundleSound, std::move(assetPath), AssetType::Sound, std::move(listener));
+}
+
+engine::Routine AssetLoader::LoadUI(std::string assetPath, Ref<Object> parent, UIListener loadComplete) {
+    return Load(UseBundleUI, assetPath, AssetType::Template, [=](const AssetPtr& asset) {
+        loadComplete(asset ? Instantiate(engine::world().part<engine::Templates>().find(assetPath), parent) : nullptr);
+    });
+}
+
+engine::Routine AssetLoader::LoadList(bool useBundle, std::vector<std::string> paths, AssetType type,
+                                      engine::Action<AssetList> loadComplete) {
     AssetList loaded;
     for (const std::string& path : paths) {
         if (loaded.contains(path)) continue;
         AssetPtr& place = loaded[path];
         const auto keep = [&place](const AssetPtr& asset) { place = asset; };
-        co_await ZorvaneResourceStorage::LoadAssetAsync(path, type, keep);
+        co_await Load(useBundle, path, type, keep);
     }
     loadComplete(std::move(loaded));
 }
 
-void AssetLoader::LoadLevelAsync(const std::string& levelName, engine::Action<> loadComplete) {
-    run(CoLoadLevel(levelName, std::move(loadComplete)));
-}
-
-engine::Routine AssetLoader::CoLoadLevel(std::string levelName, engine::Action<> loadComplete) {
-    const engine::SceneRequest scene = engine::loadScene(levelName);
+engine::Routine AssetLoader::LoadLevel(std::string levelName, engine::Action<> loadComplete) {
+    engine::SceneRequest scene;
+    const auto begin = [&scene](const AssetPtr& asset) { scene = loadSceneFrom(asset); };
+    co_await Load(UseBundleScene, levelName, AssetType::Template, begin);
     if (!scene) co_return;
     co_await engine::until([&scene] { return scene->done; });
     m_courtColours.clear();
     loadComplete();
+}
+
+AssetPtr AssetLoader::GetLoadedAsset(bool useBundle, const std::string& assetPath, AssetType type) const {
+    if (useBundle) return ABDownloader::Instance()->GetLoadedAsset(ABDownloader::GetAssetName(assetPath));
+    const auto known = _dicLoadedResources.find(assetPath);
+    if (known == _dicLoadedResources.end()) return engine::assets().load(assetPath, type);
+    return known->second && known->second->type == type ? known->second : nullptr;
+}
+
+Ref<Object> AssetLoader::Instantiate(const engine::TemplatePtr& _res, Ref<Object> _parent) {
+    const Ref<Object> made = _res ? engine::instantiate(*_res, _parent) : nullptr;
+    if (made) made->setName(_res->root().name());
+    return made;
 }
 
 Ref<Object> AssetLoader::FindRootInTag(Ref<Object> tfChild) {

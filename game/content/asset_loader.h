@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/asset.h"
+#include "engine/layouts/template.h"
 #include "engine/motion/sprite_renderer.h"
 #include "engine/objects/world.h"
 
@@ -17,15 +18,46 @@ public:
     using AssetList = std::map<std::string, engine::AssetPtr>;
     static engine::Ref<AssetLoader> Instance() { return engine::world().first<AssetLoader>(); }
 
-    // All answer on a later frame, with none where there is nothing.
-    void LoadTableAsync(const std::string& assetPath, engine::Action<engine::AssetPtr> assetLoadedListener);
-    void LoadAudioClipAsync(const std::string& assetPath, engine::Action<engine::AssetPtr> assetLoadedListener);
-    void LoadUIAsync(const std::string& assetPath, engine::Ref<engine::Object> parent,
-                     engine::Action<engine::Ref<engine::Object>> loadComplete);
-    void LoadListAsync(const std::vector<std::string>& assetPathList, engine::AssetType type,
-                       engine::Action<AssetList> loadComplete);
+    using Listener = engine::Action<engine::AssetPtr>;
+    using UIListener = engine::Action<engine::Ref<engine::Object>>;
+
+    // From bundles, or else from the packaged resources.
+    inline static bool UseBundleTable = true, UseBundleUI = true, UseBundleSound = true, UseBundleScene = true;
+
+    // All answer with none where there is nothing.
+    engine::Routine Load(bool useBundle, std::string assetPath, engine::AssetType type, Listener listener);
+    engine::Routine LoadTable(std::string assetPath, Listener listener);
+    engine::Routine LoadAudioClip(std::string assetPath, Listener listener);
+    engine::Routine LoadUI(std::string assetPath, engine::Ref<engine::Object> parent, UIListener loadComplete);
+    engine::Routine LoadList(bool useBundle, std::vector<std::string> paths, engine::AssetType type,
+                             engine::Action<AssetList> loadComplete);
     // Ends with this component unless its object outlives the scene.
-    void LoadLevelAsync(const std::string& levelName, engine::Action<> loadComplete);
+    engine::Routine LoadLevel(std::string levelName, engine::Action<> loadComplete);
+
+    // The same, run by the loader.
+    void LoadTableAsync(const std::string& assetPath, const Listener& listener) { run(LoadTable(assetPath, listener)); }
+    void LoadAudioClipAsync(const std::string& assetPath, const Listener& listener) {
+        run(LoadAudioClip(assetPath, listener));
+    }
+    void LoadUIAsync(const std::string& assetPath, engine::Ref<engine::Object> parent, const UIListener& loadComplete) {
+        run(LoadUI(assetPath, parent, loadComplete));
+    }
+    void LoadListAsync(bool useBundle, const std::vector<std::string>& paths, engine::AssetType type,
+                       const engine::Action<AssetList>& loadComplete) {
+        run(LoadList(useBundle, paths, type, loadComplete));
+    }
+    void LoadLevelAsync(const std::string& levelName, const engine::Action<>& loadComplete) {
+        run(LoadLevel(levelName, loadComplete));
+    }
+
+    // The first one under a path stays.
+    void AddDicLoadedResources(const std::string& assetPath, engine::AssetPtr asset) {
+        _dicLoadedResources.emplace(assetPath, std::move(asset));
+    }
+    engine::AssetPtr GetLoadedAsset(bool useBundle, const std::string& assetPath, engine::AssetType type) const;
+    // A copy under the template's own name.
+    static engine::Ref<engine::Object> Instantiate(const engine::TemplatePtr& _res,
+                                                   engine::Ref<engine::Object> _parent);
 
     // The highest object above this one that is still on its layer.
     static engine::Ref<engine::Object> FindRootInTag(engine::Ref<engine::Object> tfChild);
@@ -42,11 +74,9 @@ public:
     void EnvironmentToPitchDark(bool dark, bool includeSkyBox);
 
 private:
-    engine::Routine CoLoadList(std::vector<std::string> paths, engine::AssetType type,
-                               engine::Action<AssetList> loadComplete);
-    engine::Routine CoLoadLevel(std::string levelName, engine::Action<> loadComplete);
     void rememberColours(const engine::Object& object, bool includeSkyBox);
 
+    AssetList _dicLoadedResources;
     std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> m_courtColours;
 };
 

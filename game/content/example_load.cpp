@@ -2,79 +2,119 @@
 
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
-#include "engine/widgets/basic_widgets.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/ab_downloader.h"
 #include "game/content/asset_bundle_manager.h"
 
 namespace zorvane {
 
-COMPONENT(ExampleLoad)
+using engine::format;
+
+COMPONENT(ExampleCheckAsset)
+COMPONENT(ExampleLoadAsset)
+COMPONENT(ExampleLoadBundle)
+COMPONENT(ExampleLoadScene)
+COMPONENT(ExampleLoadVariant)
 
 namespace {
 
 constexpr const char* kSample = "Popup_Sample";
+constexpr const char* kSampleScene = "Logo";
 
 ABDownloader& loader() { return *ABDownloader::Instance(); }
 
 }  // namespace
-
-void ExampleLoad::started() {
-    run(CoInitialize());
-    onClick(CheckAsset, [this] { run(CoCheckAsset()); });
-    onClick(LoadAsset, [this] { run(CoLoadAsset("")); });
-    onClick(LoadBundle, [this] { run(CoLoadBundle()); });
-    onClick(LoadVariantSD, [this] { run(CoLoadAsset("sd")); });
-    onClick(LoadVariantHD, [this] { run(CoLoadAsset("hd")); });
-    onClick(LoadScene, [] { loader().LoadSceneAsync("Logo", false); });
-}
 
 engine::Routine ExampleLoad::CoInitialize() {
     const auto game = ZorvaneApplication::Instance();
     game->isBundleLocalTestMode = !useServerBundle;
     game->curRedirectionAdressFile_Url = game->GetRedirectionFileName();
     co_await AssetBundleManager::Instance()->Initialize();
+    if (!loader().manifest) co_return;
     setText(text, "LoadComplete Manifest");
+    begin();
 }
 
-engine::Routine ExampleLoad::CoCheckAsset() {
+void ExampleLoad::LoadAssetUseListener(const std::string& asset, std::string_view remark) {
     const double since = engine::realTime();
-    for (const std::string& name : loader().manifest->names()) {
-        const auto opening = loader().LoadBundleAsync(name, false);
-        if (!opening) continue;
-        co_await finished(opening);
-        loader().UnloadAssetBundle(name);
-    }
-    report("All bundles", since);
-}
-
-engine::Routine ExampleLoad::CoLoadAsset(std::string variant) {
-    const double since = engine::realTime();
-    loader().DeactiveAllVariant();
-    if (!variant.empty()) loader().ActiveVariant(variant);
-    const auto loading = loader().LoadAssetAsync(kSample, engine::AssetType::Template, false);
-    if (!loading) co_return setText(text, engine::format("{0} {1} is in no bundle", kSample, variant));
-    co_await finished(loading);
-    place(loading->GetAsset());
-    report(kSample, since);
-}
-
-// Takes the asset out of a bundle that is open already.
-engine::Routine ExampleLoad::CoLoadBundle() {
-    const double since = engine::realTime();
-    const auto opening = loader().LoadBundleAsync(loader().FindAssetBundleName(kSample), true);
-    if (!opening) co_return;
-    co_await finished(opening);
-    place(loader().GetLoadedAsset(kSample));
-    report(kSample, since);
+    loader().LoadAssetAsync(asset, engine::AssetType::Template,
+                            engine::bound(this, [this](const engine::AssetPtr& loaded) { place(loaded); }), false);
+    report("LoadAssetUserListener", format("{0}{1} loaded successfully", asset, remark), since);
 }
 
 void ExampleLoad::place(const engine::AssetPtr& asset) {
     if (asset) engine::instantiate(asset->name, &object());
 }
 
-void ExampleLoad::report(std::string_view what, double since) {
-    setText(text, engine::format("{0} loaded successfully in {1:0.000} seconds", what, engine::realTime() - since));
+void ExampleLoad::report(std::string_view deed, std::string_view outcome, double since) {
+    setText(text, format("{0}\n{1} in {2:0.000} seconds", deed, outcome, engine::realTime() - since));
+}
+
+engine::Routine ExampleCheckAsset::DownloadAllBundles() {
+    const double since = engine::realTime();
+    for (const std::string& name : loader().manifest->names()) {
+        co_await ABDownloader::OpenBundle(name, false, 1);
+        loader().UnloadAssetBundle(name);
+    }
+    LoadAssetUseListener(kSample);
+    report("DownloadAllBundleListener", "Download successfully", since);
+}
+
+void ExampleLoadAsset::begin() { run(LoadAsset(kSample)); }
+
+engine::Routine ExampleLoadAsset::LoadAsset(std::string asset) {
+    const double since = engine::realTime();
+    const auto loading = loader().LoadAssetAsync(asset, engine::AssetType::Template, false);
+    if (!loading) co_return;
+    co_await finished(loading);
+    place(loading->GetAsset());
+    report("LoadAsset", asset + " loaded successfully", since);
+}
+
+void ExampleLoadBundle::begin() { LoadBundleFirstUseListener(loader().FindAssetBundleName(kSample), kSample); }
+
+engine::Routine ExampleLoadBundle::LoadBundleFirst(std::string bundle, std::string asset) {
+    const double since = engine::realTime();
+    co_await ABDownloader::OpenBundle(bundle, true, 1);
+    take("LoadBundleFirst", asset, since);
+}
+
+void ExampleLoadBundle::LoadBundleFirstUseListener(std::string bundle, std::string asset) {
+    const auto opened = [this, asset, since = engine::realTime()](const LoadedAssetBundle&) {
+        take("LoadBundleFirstUseListener", asset, since);
+    };
+    loader().LoadBundleAsync(std::move(bundle), engine::bound(this, opened), true);
+}
+
+void ExampleLoadBundle::take(std::string_view deed, const std::string& asset, double since) {
+    place(loader().GetLoadedAsset(asset));
+    report(deed, asset + " loaded successfully", since);
+}
+
+void ExampleLoadScene::begin() {
+    object().setParent(nullptr, engine::Keep::Local);
+    object().keepOverScenes();
+    run(LoadScene(kSampleScene));
+}
+
+engine::Routine ExampleLoadScene::LoadScene(std::string path) {
+    const double since = engine::realTime();
+    const auto loading = loader().LoadSceneAsync(path, false);
+    if (!loading) co_return;
+    co_await finished(loading);
+    report("LoadScene", "Finished loading " + path, since);
+}
+
+void ExampleLoadVariant::begin() {
+    onClick(LoadVariantSD, [this] { load("sd"); });
+    onClick(LoadVariantHD, [this] { load("hd"); });
+}
+
+void ExampleLoadVariant::load(const std::string& variant) {
+    engine::hide(LoadVariantSD);
+    engine::hide(LoadVariantHD);
+    loader().ActiveVariant(variant);
+    LoadAssetUseListener(kSample, format(" [variant is {0}]", loader().GetActivatedVariants().front()));
 }
 
 }  // namespace zorvane

@@ -1,6 +1,8 @@
 #include "game/content/sound_components.h"
 
+#include <algorithm>
 #include "game/content/sound_manager.h"
+#include "game/content/sound_records.h"
 #include "game/content/zorvane_resource_storage.h"
 
 namespace zorvane {
@@ -11,9 +13,10 @@ COMPONENT(AnimationEventListner)
 
 namespace {
 
-engine::Routine CoPlaySound(SoundType type, std::string id, float delay) {
+engine::Routine CoPlaySound(SFXType type, std::string id, float delay) {
     co_await engine::seconds(delay);
-    SoundManager::ins()->PlaySFX(type, id, false);
+    constexpr SoundType kinds[] = {SoundType::UI, SoundType::SFX, SoundType::Voice};
+    SoundManager::ins()->PlaySFX(kinds[std::clamp(static_cast<int>(type), 0, 2)], id, false);
 }
 
 engine::Routine CoPlayClip(std::string path, float volume, float delay) {
@@ -32,10 +35,12 @@ void PlaySFXSound::on(eSoundTrigger event) const {
     sound->run(CoPlaySound(sfxType, id, delay));
 }
 
-void PlayAudioClip::playIf(bool wanted) const {
-    if (!wanted || audioClip.empty()) return;
-    const auto sound = SoundManager::ins();
-    sound->run(CoPlayClip(audioClip, volume, delay));
+void PlayAudioClip::disabled() {
+    if (playDisable) playIf(true, *SoundManager::ins());
+}
+
+void PlayAudioClip::playIf(bool wanted, engine::Component& runner) const {
+    if (wanted && !audioClip.empty()) runner.run(CoPlayClip(audioClip, volume, delay));
 }
 
 std::optional<float> PlayAudioClip::lasts() const {

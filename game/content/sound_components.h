@@ -3,22 +3,21 @@
 #include "engine/motion/effect.h"
 #include "engine/objects/callbacks.h"
 #include "engine/objects/component.h"
-#include "game/content/sound_records.h"
 
 namespace zorvane {
 
-// Sounds that layouts and animations start by themselves. All of them go through the sound manager and are heard to the
-// end, whatever becomes of the object.
+// Sounds that layouts and animations start by themselves. All of them go through the sound manager.
 
+ENUM(SFXType, UI = 0, SFX = 1, Voice = 2)
 ENUM(eSoundTrigger, OnClick = 0, OnPress = 1, OnRelease = 2, OnActivate = 3, OnDeactivate = 4)
 
-// Plays a sound by its key when its widget is touched, shown or hidden.
+// Plays a sound by its key when its widget is touched, shown or hidden, whatever becomes of it during the delay.
 class PlaySFXSound : public engine::Component {
     FIELDS(PlaySFXSound, engine::Component, delay, sfxType, id, trigger)
     HANDLERS(OnClick, OnPress)
 public:
     float delay = 0;  // game time
-    SoundType sfxType = SoundType::UI;
+    SFXType sfxType = SFXType::UI;
     std::string id;
     eSoundTrigger trigger = eSoundTrigger::OnClick;
 
@@ -31,7 +30,7 @@ private:
     void on(eSoundTrigger event) const;
 };
 
-// Plays a clip of its own as an effect.
+// Plays a clip of its own as an effect. Only the one for being hidden outlasts its object.
 class PlayAudioClip : public engine::Component, public engine::Lasting {
     FIELDS(PlayAudioClip, engine::Component, delay, audioClip, volume, playAwake, playEnable, playDisable)
 public:
@@ -44,12 +43,12 @@ public:
 
     std::optional<float> lasts() const override;
 
-    void created() override { playIf(playAwake); }
-    void enabled() override { playIf(playEnable); }
-    void disabled() override { playIf(playDisable); }
+    void created() override { playIf(playAwake, *this); }
+    void enabled() override { playIf(playEnable, *this); }
+    void disabled() override;
 
 private:
-    void playIf(bool wanted) const;
+    void playIf(bool wanted, engine::Component& runner) const;
 };
 
 // Hears the events of an animation: plays the sounds that they name and hands all else to the screen.

@@ -18,7 +18,18 @@ using engine::TemplatePtr;
 
 namespace {
 
-constexpr int kMostWaiting = 101;
+constexpr size_t kMostWaiting = 101;
+
+// None when its object is gone.
+ZVInGameCacheObject* markerOf(const ZVInGameCacheObject::Handle& handle) {
+    const auto marker = handle.lock();
+    return marker ? *marker : nullptr;
+}
+
+template <class T>
+void addOnce(std::vector<T>& list, const T& item) {
+    if (std::ranges::find(list, item) == list.end()) list.push_back(item);
+}
 
 void place(Object& object, const Object& original, bool copyTransform) {
     object.setTransform(copyTransform ? original.transform() : engine::Transform());
@@ -30,46 +41,69 @@ void place(Object& object, const Object& original, bool copyTransform) {
 
 COMPONENT(ZVInGameCacheObject)
 
-void ZVInGameCacheObject::destroyed() {
-    m_issued.unlink();
-    m_pooled.unlink();
+Ref<ZVInGameCacheObject> ZVInGameCacheObject::DoCreate(Object& object) {
+    const auto marker = object.getOrAdd<ZVInGameCacheObject>();
+    if (marker->chacheName.empty()) marker->chacheName = engine::replaceAll(object.name(), "(Clone)", "");
+    return marker;
 }
 
-ZVInGameCacheObject* ZVInGameCacheObjectStruct::GetCacheObject() {
-    while (cacheObjectList.linked()) {
-        auto& oldest = static_cast<ZVInGameCacheObject::Place&>(*cacheObjectList.next);
-        oldest.unlink();
-        if (!oldest.marker.object().doomed()) return &oldest.marker;
+Ref<Object> ZVInGameCacheObjectStruct::GetCacheObject() {
+    while (!cacheObjectList.empty()) {
+        ZVInGameCacheObject* const oldest = markerOf(cacheObjectList.front());
+        cacheObjectList.pop_front();
+        if (!oldest || oldest->object().doomed()) continue;
+        oldest->isWaiting = false;
+        return &oldest->object();
     }
     return nullptr;
 }
 
 bool ZVInGameCacheObjectStruct::AddCacheObject(ZVInGameCacheObject& marker) {
-    int waiting = 0;
-    for (const engine::Link* link = cacheObjectList.next; link != &cacheObjectList; link = link->next) ++waiting;
-    if (waiting >= kMostWaiting) return false;
-    marker.m_pooled.insertBefore(cacheObjectList);
+    if (cacheObjectList.size() >= kMostWaiting) Reflesh();
+    if (marker.isWaiting || cacheObjectList.size() >= kMostWaiting) return false;
+    marker.isWaiting = true;
+    cacheObjectList.push_back(marker.handle());
     return true;
 }
 
 void ZVInGameCacheObjectStruct::IncludeCacheObject(ZVInGameCacheObject& marker) {
-    if (!marker.m_issued.linked()) marker.m_issued.insertBefore(includeObjList);
+    Reflesh();
+    if (std::ranges::find(includeObjList, &marker, markerOf) == includeObjList.end())
+        includeObjList.push_back(marker.handle());
 }
 
-template <class Call>
-void ZVInGameCacheObjectStruct::forEach(const Call& call) {
-    if (!includeObjList.linked()) return;
-    engine::Link rest;
-    rest.insertBefore(includeObjList);
-    includeObjList.unlink();
-    while (rest.linked()) {
-        auto& next = static_cast<ZVInGameCacheObject::Place&>(*rest.next);
-        next.unlink();
-        call(next.marker);
-    }
+void ZVInGameCacheObjectStruct::Clear() {
+    cacheObjectList.clear();
+    for (const auto& handle : std::exchange(includeObjList, {}))
+        if (ZVInGameCacheObject* const marker = markerOf(handle)) marker->object().destroy();
 }
 
-void zvResourceManager::destroyed() { engine::assets().releaseUnused(); }
+void ZVInGameCacheObjectStruct::Reflesh() {
+    const auto isGone = [](const ZVInGameCacheObject::Handle& handle) { return handle.expired(); };
+    std::erase_if(cacheObjectList, isGone);
+    std::erase_if(includeObjList, isGone);
+}
+
+bool ZVInGameCacheObjectStruct::IsUsed() {
+    Reflesh();
+    return includeObjList.empty() || cacheObjectList.size() != includeObjList.size();
+}
+
+bool ZVInGameCacheObjectStruct::IsEmpty() {
+    Reflesh();
+    return includeObjList.empty() && cacheObjectList.empty();
+}
+
+void CacheObjGroup::AddLoadedPrefab(const std::shared_ptr<ZVInGameLoadedPrefabStruct>& record) {
+    addOnce(loadedPrefabInfoList, record);
+}
+void CacheObjGroup::AddCacheObject(ZVInGameCacheObjectStruct& pool) { addOnce(cacheObjectInfoList, &pool); }
+
+void CacheObjGroup::DoDestroy() {
+    for (const auto& record : loadedPrefabInfoList) record->prefabObject = nullptr;
+    for (ZVInGameCacheObjectStruct* pool : cacheObjectInfoList) pool->Clear();
+    Clear();
+}
 
 Ref<Object> zvResourceManager::Instantiate(std::string_view inKeyname, Ref<Object> inParentObject,
                                            bool inIsCopyTransform, eResourceUseType inResUseType) {
@@ -80,10 +114,8 @@ Ref<Object> zvResourceManager::Instantiate(const TemplatePtr& inPrefabObject, Re
                                            bool inIsCopyTransform, eResourceUseType inResUseType) {
     if (!inPrefabObject) return nullptr;
     const Object& original = inPrefabObject->root();
-    ZVInGameCacheObjectStruct& pool = poolOf(original.name());
-    pool.usedAs.set(static_cast<size_t>(inResUseType));
-    if (ZVInGameCacheObject* waiting = pool.GetCacheObject()) {
-        const Ref<Object> object = &waiting->object();
+    if (const Ref<Object> object = GetCachePrefabObject(original.name())) {
+        GetCacheGroup(inResUseType).AddCacheObject(poolOf(original.name()));
         object->setParent(inParentObject, engine::Keep::Local);
         place(*object, original, inIsCopyTransform);
         return object;
@@ -91,9 +123,7 @@ Ref<Object> zvResourceManager::Instantiate(const TemplatePtr& inPrefabObject, Re
     const Ref<Object> made = engine::instantiate(*inPrefabObject, inParentObject);
     if (!made) return nullptr;
     place(*made, original, inIsCopyTransform);
-    const Ref<ZVInGameCacheObject> marker = made->getOrAdd<ZVInGameCacheObject>();
-    marker->chacheName = original.name();
-    pool.IncludeCacheObject(*marker);
+    IncludeCachePrefabObject(original.name(), *made, inResUseType);
     Object& object = *made;
     object.renewLease();
     return &object;
@@ -115,41 +145,64 @@ void zvResourceManager::DestroyOrCache(Ref<Object> inObject, bool inIsNoUseCache
     if (!issued || !(bForceCache || (marker->isUse && !inIsNoUseCache))) return inObject->destroyNow();
 
     SortOrderDepthObject::DoDestroy(inObject);
-    putAside(*marker);
-    if (!inObject) return;  // its own hooks may end it
-    if (poolOf(marker->chacheName).AddCacheObject(*marker)) inObject->setActive(false);
-    inObject->renewLease();
+    AddCachePrefabObject(std::string(marker->chacheName), inObject);
+    if (inObject) inObject->renewLease();
 }
 
-void zvResourceManager::putAside(ZVInGameCacheObject& marker) {
-    Ref<Object>& parent = poolOf(marker.chacheName).parentObj;
+void zvResourceManager::IncludeCachePrefabObject(const std::string& inName, Object& object,
+                                                 eResourceUseType inResUseType) {
+    const Ref<ZVInGameCacheObject> marker = ZVInGameCacheObject::DoCreate(object);
+    marker->chacheName = inName;
+    ZVInGameCacheObjectStruct& pool = poolOf(inName);
+    pool.IncludeCacheObject(*marker);
+    GetCacheGroup(inResUseType).AddCacheObject(pool);
+}
+
+bool zvResourceManager::AddCachePrefabObject(const std::string& inName, Ref<Object> object) {
+    if (!object || inName.empty()) return false;
+    object->setParent(GetCachePrefabParentObject(inName), engine::Keep::Local);
+    // Its own hooks may have ended it.
+    if (!object || !poolOf(inName).AddCacheObject(*ZVInGameCacheObject::DoCreate(*object))) return false;
+    object->setActive(false);
+    return true;
+}
+
+Ref<Object> zvResourceManager::GetCachePrefabParentObject(const std::string& inName) {
+    if (inName.empty()) return nullptr;
+    Ref<Object>& parent = poolOf(inName).parentObj;
     if (!parent) {
-        parent = engine::world().make(marker.chacheName, &object());
+        parent = engine::world().make(inName, &object());
         parent->setActive(false);
     }
-    marker.object().setParent(parent, engine::Keep::Local);
+    return parent;
 }
 
 void zvResourceManager::DestroyOrCacheAll() {
-    release(eResourceUseType::None);
-    release(eResourceUseType::InGame);
-    release(eResourceUseType::InGame_Once);
+    DestoryResourceUseType(eResourceUseType::None);
+    DestoryResourceUseType(eResourceUseType::InGame);
+    DestoryResourceUseType(eResourceUseType::InGame_Once);
     LoadInGamePrefabObjectTable.clear();
-    for (size_t i = 0; i < m_pools.size(); ++i) {  // what is switched off may ask for others
-        ZVInGameCacheObjectStruct& pool = m_pools[i];
-        pool.forEach([&](ZVInGameCacheObject& marker) {
-            pool.IncludeCacheObject(marker);
-            if (marker.isHeld)
-                putAside(marker);
-            else if (!marker.isWaiting())
-                DestroyOrCache(&marker.object(), false, true);
-        });
-    }
+    // What is switched off may issue and destroy others.
+    for (size_t i = 0; i < m_pools.size(); ++i)
+        for (const auto& handle : std::vector(m_pools[i].includeObjList)) {
+            ZVInGameCacheObject* const marker = markerOf(handle);
+            if (!marker || marker->isWaiting) continue;
+            if (marker->isHeld)
+                marker->object().setParent(GetCachePrefabParentObject(marker->chacheName), engine::Keep::Local);
+            else
+                DestroyOrCache(&marker->object(), false, true);
+        }
+    engine::assets().releaseUnused();
+}
+
+void zvResourceManager::ClearCacheAll() {
+    LoadPrefabObjectTable.clear();
+    for (ZVInGameCacheObjectStruct& pool : m_pools) pool = {.parentObj = pool.parentObj};
     engine::assets().releaseUnused();
 }
 
 void zvResourceManager::ClearCacheAll(eResourceUseType inResUseType) {
-    release(inResUseType);
+    DestoryResourceUseType(inResUseType);
     engine::assets().releaseUnused();
 }
 
@@ -166,19 +219,12 @@ ZVInGameCacheObjectStruct& zvResourceManager::poolOf(const std::string& name) {
     return *pool;
 }
 
-void zvResourceManager::release(eResourceUseType type) {
-    const auto used = static_cast<size_t>(type);
-    for (ZVInGameCacheObjectStruct& pool : m_pools) {
-        if (!pool.usedAs[used]) continue;
-        pool.usedAs.reset();
-        pool.forEach([](ZVInGameCacheObject& marker) {
-            marker.destroyed();
-            marker.object().destroy();
-        });
-    }
-    for (auto* table : {&LoadPrefabObjectTable, &LoadInGamePrefabObjectTable})
-        for (auto& [name, loaded] : *table)
-            if (loaded.usedAs[used]) loaded.prefabObject = nullptr;
+void zvResourceManager::DestoryResourceUseType(eResourceUseType type) {
+    CacheObjGroup released = std::exchange(GetCacheGroup(type), {});
+    // An emptied pool begins anew, with whatever it is used as next.
+    for (ZVInGameCacheObjectStruct* pool : released.cacheObjectInfoList)
+        for (auto& [otherType, other] : cacheObjGroupTable) other.SubCacheObject(*pool);
+    released.DoDestroy();
 }
 
 engine::Routine zvResourceManager::PreLoadCacheAsync(std::string inKeyname, eResourceUseType inResUseType) {
@@ -195,7 +241,7 @@ TemplatePtr zvResourceManager::LoadPrefab(std::string_view inResrouceName, eReso
 
 TemplatePtr zvResourceManager::GetLoadedPrefabCache(std::string_view inKeyname) const {
     for (const auto* table : {&LoadPrefabObjectTable, &LoadInGamePrefabObjectTable})
-        if (const auto known = table->find(inKeyname); known != table->end()) return known->second.prefabObject;
+        if (const auto known = table->find(inKeyname); known != table->end()) return known->second->prefabObject;
     return nullptr;
 }
 
@@ -206,8 +252,11 @@ void zvResourceManager::AddLoadedPrefabCache(std::string_view inKeyname, Templat
     auto& table = outOfMatch ? LoadPrefabObjectTable : LoadInGamePrefabObjectTable;
     auto record = table.find(inKeyname);
     if (record == table.end())
-        record = table.emplace(inKeyname, ZVInGameLoadedPrefabStruct{std::move(inPrefabObject)}).first;
-    record->second.usedAs.set(static_cast<size_t>(inResUseType));
+        record = table
+                     .emplace(inKeyname, std::make_shared<ZVInGameLoadedPrefabStruct>(
+                                             ZVInGameLoadedPrefabStruct{std::move(inPrefabObject)}))
+                     .first;
+    GetCacheGroup(inResUseType).AddLoadedPrefab(record->second);
 }
 
 TemplatePtr zvResourceManager::heldCharacter(const std::string& path) {

@@ -1,8 +1,10 @@
 #pragma once
 
-#include <bitset>
 #include <deque>
 
+#include <map>
+#include <memory>
+#include <vector>
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "game/app/singletons.h"
@@ -18,8 +20,13 @@ ENUM(eResourceUseType, None = 0, Common = 1, OutGame = 10, OutGame_Common = 11, 
 class ZVInGameCacheObject : public engine::Component {
     FIELDS(ZVInGameCacheObject, engine::Component, isUse)
 public:
-    void destroyed() override;
-    bool isWaiting() const { return m_pooled.linked(); }
+    // The object's marker, which it gets if it has none.
+    static engine::Ref<ZVInGameCacheObject> DoCreate(engine::Object& object);
+
+    // A handle that stays valid while the object goes through its pool, and no longer than the object.
+    using Handle = std::weak_ptr<ZVInGameCacheObject* const>;
+    Handle handle() const { return m_self; }
+    void destroyed() override { m_self.reset(); }
 
     // Set by layouts: an object that is given back waits in its pool rather than being destroyed.
     bool isUse = false;
@@ -27,32 +34,49 @@ public:
     bool isHeld = false;
     // The pool it belongs to, whatever the object is called later. Empty on one that was not issued.
     std::string chacheName;
+    bool isWaiting = false;
 
 private:
-    friend struct ZVInGameCacheObjectStruct;
-    struct Place : engine::Link {
-        explicit Place(ZVInGameCacheObject& marker) : marker(marker) {}
-        ZVInGameCacheObject& marker;
-    };
-    Place m_issued{*this};
-    Place m_pooled{*this};
+    std::shared_ptr<ZVInGameCacheObject* const> m_self = std::make_shared<ZVInGameCacheObject*>(this);
 };
 
 // The instances of one template.
 struct ZVInGameCacheObjectStruct {
     // The oldest that waits, or none.
-    ZVInGameCacheObject* GetCacheObject();
-    // False when enough of them wait already.
+    engine::Ref<engine::Object> GetCacheObject();
+    // False when it waits already, or enough others do.
     bool AddCacheObject(ZVInGameCacheObject& marker);
     void IncludeCacheObject(ZVInGameCacheObject& marker);
-    // One by one, those in use and those that wait; each leaves the list before it is handed over.
-    template <class Call>
-    void forEach(const Call& call);
+    // Destroys them all at the end of the frame.
+    void Clear();
+    // Forgets those that are gone.
+    void Reflesh();
+    bool IsUsed();
+    bool IsRemoveAble() { return !IsUsed(); }
+    bool IsEmpty();
 
-    engine::Ref<engine::Object> parentObj;  // hides those that wait
-    std::bitset<128> usedAs;
-    engine::Link cacheObjectList;  // those that wait, the oldest first
-    engine::Link includeObjList;   // all of them
+    engine::Ref<engine::Object> parentObj;                    // hides those that wait
+    std::deque<ZVInGameCacheObject::Handle> cacheObjectList;  // those that wait, the oldest first
+    std::vector<ZVInGameCacheObject::Handle> includeObjList;  // all of them
+};
+
+struct ZVInGameLoadedPrefabStruct {
+    engine::TemplatePtr prefabObject;  // none once its use type was released
+};
+
+// The templates and pools that have been used as one type, and are released with it.
+struct CacheObjGroup {
+    void AddLoadedPrefab(const std::shared_ptr<ZVInGameLoadedPrefabStruct>& record);
+    void SubLoadedPrefab(const std::shared_ptr<ZVInGameLoadedPrefabStruct>& record) {
+        std::erase(loadedPrefabInfoList, record);
+    }
+    void AddCacheObject(ZVInGameCacheObjectStruct& pool);
+    void SubCacheObject(ZVInGameCacheObjectStruct& pool) { std::erase(cacheObjectInfoList, &pool); }
+    void DoDestroy();
+    void Clear() { *this = {}; }
+
+    std::vector<std::shared_ptr<ZVInGameLoadedPrefabStruct>> loadedPrefabInfoList;
+    std::vector<ZVInGameCacheObjectStruct*> cacheObjectInfoList;
 };
 
 // A character to be made when its template is there.
@@ -71,7 +95,7 @@ struct charInstantlateStruct {
 class zvResourceManager : public MonoSingleton<zvResourceManager> {
     FIELDS(zvResourceManager, MonoSingleton<zvResourceManager>)
 public:
-    void destroyed() override;
+    void destroyed() override { ClearCacheAll(); }
 
     // The object stands active below the parent, at its origin or, with `inIsCopyTransform`, as the template stands.
     // None when nothing is called `inKeyname`.
@@ -91,6 +115,8 @@ public:
     void DestroyOrCache(engine::Ref<engine::Object> inObject, bool inIsNoUseCache = false, bool bForceCache = false);
     // For a scene change, once the new scene's status is set.
     void DestroyOrCacheAll();
+    // Forgets the templates of the out-of-match game and all instances, without destroying any.
+    void ClearCacheAll();
     void ClearCacheAll(eResourceUseType inResUseType);
     void ClearCacheAll_Exclude(const std::vector<eResourceUseType>& inResUseTypeList);
 
@@ -108,24 +134,30 @@ public:
     // One after the other, with their animation switched off.
     void InstantanlateCharacterAuto(charInstantlateStruct inCharInstantInfo);
 
+    // The steps of issuing and giving back, by the name of a pool.
+    CacheObjGroup& GetCacheGroup(eResourceUseType inType) { return cacheObjGroupTable[inType]; }
+    engine::Ref<engine::Object> GetCachePrefabObject(const std::string& inName) {
+        return poolOf(inName).GetCacheObject();
+    }
+    void IncludeCachePrefabObject(const std::string& inName, engine::Object& object, eResourceUseType inResUseType);
+    bool AddCachePrefabObject(const std::string& inName, engine::Ref<engine::Object> object);
+    engine::Ref<engine::Object> GetCachePrefabParentObject(const std::string& inName);
+
 private:
-    struct ZVInGameLoadedPrefabStruct {
-        engine::TemplatePtr prefabObject;  // none once its use type was released
-        std::bitset<128> usedAs;
-    };
+    using Templates = engine::TextMap<std::shared_ptr<ZVInGameLoadedPrefabStruct>>;
 
     ZVInGameCacheObjectStruct& poolOf(const std::string& name);
-    void release(eResourceUseType type);
-    void putAside(ZVInGameCacheObject& marker);
+    void DestoryResourceUseType(eResourceUseType type);
     engine::TemplatePtr heldCharacter(const std::string& path);
     engine::Routine CoLoadCharacter(std::string path, engine::Action<engine::TemplatePtr> onFinish);
     engine::Routine InstantanlateCharacterForCoroutine();
 
     // A template goes by the kind of scene it was loaded in; those of a match end with it.
-    engine::TextMap<ZVInGameLoadedPrefabStruct> LoadPrefabObjectTable;
-    engine::TextMap<ZVInGameLoadedPrefabStruct> LoadInGamePrefabObjectTable;
+    Templates LoadPrefabObjectTable;
+    Templates LoadInGamePrefabObjectTable;
     std::deque<ZVInGameCacheObjectStruct> m_pools;  // in the order of their first use
     engine::TextMap<ZVInGameCacheObjectStruct*> cacheObjectInfoTable;
+    std::map<eResourceUseType, CacheObjGroup> cacheObjGroupTable;
 
     std::deque<charInstantlateStruct> charInstantInfoList;
     engine::RoutineSlot m_makingCharacters;

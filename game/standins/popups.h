@@ -14,9 +14,4 @@ class PopupConsent : public engine::Component {
     FIELDS(PopupConsent, engine::Component)
 };
 
-// Opens without its list.
-inline void ShowRewardPopup(const RewardDatabase&, std::string_view /*titleId*/ = {}) {
-    windows().ShowPopup(ePopup::PopupReward, false);
-}
-
 }  // namespace zorvane

@@ -12,6 +12,12 @@ COMPONENT(PopupShopBuy)
 COMPONENT(PopupShopResult)
 COMPONENT(PopupBag)
 COMPONENT(PopupExpandInven)
+COMPONENT(PopupPlayerView)
+COMPONENT(PopupSalePlayerMulti)
+COMPONENT(PopupSaleEquipMulti)
+COMPONENT(PopupChatView)
+COMPONENT(PopupMail)
+COMPONENT(PopupNaviMenu)
 COMPONENT(PopupAdvice)
 
 bool LobbyWindow::OnClickBackButton() { return bool(windows().ShowPopupApplicationClose()); }

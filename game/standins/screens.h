@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/callbacks.h"
+#include "game/account/owned.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/shop_records.h"
 #include "game/tables/row.h"
@@ -71,6 +72,40 @@ public:
     void SetExpendInven_Char() {}
     void SetExpendInven_Equip() {}
     void SetExpendInvitation() {}
+};
+
+class PopupPlayerView : public PopupBase {
+    FIELDS(PopupPlayerView, PopupBase)
+public:
+    enum class eMode { List = 0 };
+
+    engine::Action<UserCharacterPtr> ACT_CHANGE;
+    void SetData(eMode) {}
+};
+
+class PopupSalePlayerMulti : public PopupBase {
+    FIELDS(PopupSalePlayerMulti, PopupBase)
+public:
+    engine::Action<> ACT_CONFIRM;
+    void SetData() {}
+};
+
+class PopupSaleEquipMulti : public PopupBase {
+    FIELDS(PopupSaleEquipMulti, PopupBase)
+public:
+    void SetData() {}
+};
+
+class PopupChatView : public PopupBase {
+    FIELDS(PopupChatView, PopupBase)
+};
+
+class PopupMail : public PopupBase {
+    FIELDS(PopupMail, PopupBase)
+};
+
+class PopupNaviMenu : public PopupBase {
+    FIELDS(PopupNaviMenu, PopupBase)
 };
 
 class PopupAdvice : public PopupBase {

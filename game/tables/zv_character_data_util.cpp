@@ -62,19 +62,33 @@ Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::v
     return characters;
 }
 
+Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::vector<FilterStruct>& including,
+                                   const std::vector<FilterStruct>& excluding) {
+    std::vector<FilterStruct> filters = including;
+    filters.insert(filters.end(), excluding.begin(), excluding.end());
+    for (size_t i = 0; i < filters.size(); ++i) filters[i].isExclude = i >= including.size();
+    return GetFilterList(std::move(characters), filters);
+}
+
+bool CharExpData::SetRefTableData(int characterId) {
+    _refCharTableData = tables().GetCharacterData(characterId);
+    _refExpTableDataList =
+        tables().all<TABLEDATA::JCharacterExp>("Rarity,Grade", _refCharTableData->Rarity, _refCharTableData->Grade);
+    return _refCharTableData && !_refExpTableDataList.empty();
+}
+
 CharExpData::CharExpData(int charId, int64_t exp, int64_t curExp, int transcendGrade, int awakenGrade) {
     if (charId < 1) return;
     this->charId = charId;
     this->exp = exp;
-    const auto character = tables().GetCharacterData(charId);
-    const auto steps = tables().all<TABLEDATA::JCharacterExp>("Rarity,Grade", character->Rarity, character->Grade);
-    if (!character || steps.empty()) {
+    if (!SetRefTableData(charId)) {
         engine::logError("No experience levels for character " + std::to_string(charId));
         return;
     }
 
     this->transcendGrade = transcendGrade;
-    levelMax = std::max(1, GetCharLevelMax(character, transcendGrade, awakenGrade));
+    levelMax = std::max(1, GetCharLevelMax(_refCharTableData, transcendGrade, awakenGrade));
+    const auto& steps = _refExpTableDataList;
     const int first = steps[0]->RequireExp;
     if (exp < first) {
         beforeTotalExp = curExp;

@@ -35,6 +35,8 @@ struct FilterStruct {
 
 // The characters that match all filters that ask, and none that removes.
 Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::vector<FilterStruct>& filters);
+Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::vector<FilterStruct>& including,
+                                   const std::vector<FilterStruct>& excluding);
 
 // The level that a character has reached with its total experience.
 struct CharExpData {
@@ -47,10 +49,14 @@ struct CharExpData {
     int64_t beforeTotalExp = 0;  // at which the level began
     int levelMax = 1;
     int transcendGrade = 0;
+    Row<JCharacterData> _refCharTableData;
+    Rows<JCharacterExpData> _refExpTableDataList;  // of its grade and rarity
 
     CharExpData() = default;
     // `curExp` is where a character below the first level is said to have begun.
     CharExpData(int charId, int64_t exp, int64_t curExp, int transcendGrade, int awakenGrade);
+    // False when the tables lack the character or its levels.
+    bool SetRefTableData(int characterId);
 };
 
 }  // namespace zvCharacterDataUtil

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/account/areas/zv_user_data_chat.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"
@@ -118,6 +119,8 @@ TEST_F(Modes, ARelayWorldKnowsWhereTheSquadStandsAndHowItCameThere) {
     relay.SetStage({.groundId = 2, .worldId = 3, .stageId = 31, .isClear = 1, .isStay = 1, .clearNum = 3});
     EXPECT_EQ(relay.GetWorldState(), eRelayState::Complete);
     EXPECT_EQ(relay.GetStageInfo(30)->isStay, 0);
+    relay.GetStayStageInfo()->buffId = 7;
+    EXPECT_EQ(relay.GetStageInfo(31)->buffId, 7);
     EXPECT_EQ(relay.GetStageLastClear()->stageId, 31);
     EXPECT_EQ(relay.GetStageClearPath_Ground(), std::vector{1});
 
@@ -157,6 +160,8 @@ TEST_F(Modes, ClubMissionsEndWithTheClub) {
     club.SetMissionRewardCompleted(1);
     club.SetMissionRewardCompleted(8);
     EXPECT_FALSE(club.isNewIcon());
+    club.SetMission({{.missionId = 2}, {.missionId = 1}});
+    EXPECT_EQ(club.GetMissionList().at(0).id, 2) << "in the server's order";
     club.SetInfo({});
     EXPECT_TRUE(club.GetMissionList().empty());
 }
@@ -198,6 +203,19 @@ TEST_F(Modes, PresetsTellWhereAnItemIsUsed) {
     EXPECT_EQ(presets.GetPresetTabName(0), "Best");
     EXPECT_EQ(presets.GetPresetInfo(0, 3)->slotName, "Third");
     EXPECT_EQ(presets.GetPresetTabName(7), "");
+}
+
+TEST(ChatStore, KeepsTheLatestOfEachTypeAndDropsAFormerChannel) {
+    zvUserData_Chat chat;
+    chat.ChangeChannelNo(1);
+    chat.PushMsgToChatDataList({.m_ChatType = eChatType::NOTICE});
+    for (int i = 0; i < 12; ++i)
+        chat.PushMsgToChatDataList({.m_ChatType = eChatType::NORMAL, .m_Text = std::to_string(i)});
+    chat.ChangeChannelNo(1);
+    EXPECT_EQ(chat.GetChatMsgList_All().size(), 11u);
+    EXPECT_EQ(chat.GetChatMsgList_Type(eChatType::NORMAL).at(0).m_Text, "2");
+    chat.ChangeChannelNo(2);
+    EXPECT_EQ(chat.GetChatMsgList_All().size(), 1u);
 }
 
 }  // namespace

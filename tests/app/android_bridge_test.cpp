@@ -86,7 +86,7 @@ TEST_F(PhoneTest, RemindsPlayersWhoLeftOfTheirStamina) {
         return phone.notifications.empty() ? -1 : phone.notifications.at(30001000).delay;
     };
     EXPECT_EQ(leave(), -1) << "the server's time is not known yet";
-    ZorvaneTimeManager::Instance()->SetPureServerTime(now.count);
+    ZorvaneTimeManager::Instance()->InitSCTimeDifference(now.count);
     EXPECT_EQ(leave(), (4 + 5 + 5) * 60'000 + 3000);
     EXPECT_EQ(phone.notifications.at(30001000).message, "System_30001000");
     game->isPush = false;

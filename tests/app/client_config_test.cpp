@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/app/driver.h"
 #include "engine/device/device.h"
 #include "engine/layouts/skeleton.h"
 #include "engine/layouts/template.h"
@@ -75,6 +76,16 @@ TEST_F(ClientConfigTest, WarnsUntilThereIsANetwork) {
     EXPECT_EQ(reached, 1);
     EXPECT_EQ(failed, 2);
     EXPECT_FALSE(shownMessage());
+}
+
+TEST(ClientConfigWarning, CanBeTouchedWhileTheConfigurationIsAwaited) {
+    engine::App app({.headless = true});
+    engine::Driver player(app);
+    engine::uiRoot()->addChild("PopupParent");
+    engine::device().profile.reachability = engine::Reachability::None;
+    ZorvaneApplication::Instance()->InitClientConfigData({});
+    player.seconds(1);
+    EXPECT_EQ(engine::Driver::obstacle(*player.find("m_btnConfirm")), "");
 }
 
 }  // namespace

@@ -4,13 +4,17 @@
 #include <sstream>
 
 #include "engine/device/device.h"
+#include "engine/widgets/sprite.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/app/cloner.h"
 #include "game/app/csv_parser.h"
+#include "game/app/plain_singletons.h"
 #include "game/app/random_picks.h"
 #include "game/app/small_components.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_formular.h"
+#include "game/app/zv_finder.h"
 #include "game/tables/character_records.h"
 
 namespace zorvane {
@@ -94,7 +98,8 @@ TEST_F(FormulaTest, ObjectsMoveAndEndByThemselves) {
     const auto sinus = bob->add<Sinus>();
     sinus->Sinusdistance = 2;
     sinus->SinusSpeed = 90;
-    bob->add<Rotation>()->rotatePerFrame = {0, 0, 3};
+    bob->setAngles({0, 0, 180});
+    bob->add<Rotation>()->rotatePerFrame = {0, 3, 0};
     const auto timer = world.make("timer");
     timer->add<DelayActivate>()->target = hidden;
     timer->add<DelayDestroy>()->delay = 1.5f;
@@ -107,8 +112,8 @@ TEST_F(FormulaTest, ObjectsMoveAndEndByThemselves) {
     EXPECT_FALSE(hidden->activeSelf());
     frames(2);
     EXPECT_TRUE(hidden->activeSelf());
-    EXPECT_NEAR(bob->position().y, 2, 0.1f);
-    EXPECT_EQ(bob->angles().z, 33);
+    EXPECT_NEAR(bob->position().y, -2, 0.1f) << "it stands on its head";
+    EXPECT_NEAR(bob->angles().y, -33, 0.01f);
     EXPECT_TRUE(timer);
     frames(5);
     EXPECT_FALSE(timer);
@@ -116,6 +121,37 @@ TEST_F(FormulaTest, ObjectsMoveAndEndByThemselves) {
     EXPECT_TRUE(second);
     frames(10);
     EXPECT_FALSE(second);
+}
+
+class Lonely : public Singleton<Lonely> {
+    FIELDS(Lonely, Singleton<Lonely>)
+};
+
+TEST_F(FormulaTest, APlainSingletonIsMadeOnceAndAgainWhenItIsGone) {
+    const auto first = Lonely::Instance();
+    EXPECT_EQ(first, Lonely::Instance());
+    first->object().destroyNow();
+    EXPECT_TRUE(Lonely::Instance());
+}
+
+TEST(ClonerTest, ACopyOfNothingIsAnError) {
+    const Fields record = {"a"};
+    EXPECT_EQ(*Cloner::DeepCopy(&record), record);
+    EXPECT_THROW(Cloner::DeepCopy<Fields>(nullptr), std::invalid_argument);
+}
+
+TEST_F(FormulaTest, TheFinderTakesComponentsByTheirNameAndSpritesByTheirAtlas) {
+    const auto root = world.make("root"), turning = root->addChild("turning"), icon = root->addChild("ROTATION icon");
+    root->add<Rotation>();
+    turning->add<Rotation>();
+    icon->add<engine::Sprite>()->setAtlas("Icons");
+    const auto finder = root->add<zvFinder>();
+    finder->m_strSerch = "Rotation";
+    finder->findObject();
+    EXPECT_EQ(finder->m_SerchedObj, std::vector{turning});
+    finder->m_strSerch_AtlasName = "Icons";
+    finder->findObject();
+    EXPECT_EQ(finder->m_SerchedObj, (std::vector{turning, icon}));
 }
 
 }  // namespace

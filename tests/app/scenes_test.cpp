@@ -1,3 +1,5 @@
+#include <fstream>
+#include "engine/assets/pack.h"
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
 #include "engine/widgets/view.h"
@@ -8,6 +10,7 @@
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/app/zorvane_time_manager.h"
+#include "game/content/ab_downloader.h"
 #include "game/content/sound_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/net/connection/test_photon_server.h"
@@ -116,6 +119,37 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));
+}
+
+TEST_F(ScenesTest, AWindowBringsTheLobbysMusicBack) {
+    reachLogin();
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    watchUntil([&] { return inScene("OutGame"); });
+    ZorvaneScene::DoActionSceneBGM_Battle(5);
+    watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Match"; });
+    windows().PushWindow(EWINDOW_NAME::ShopWindow);
+    watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Lobby"; });
+}
+
+TEST_F(ScenesTest, OfTwoScenesOfOneNameTheFirstIsLoaded) {
+    reachLogin();
+    const std::filesystem::path folder = testing::TempDir() + "/twins_" + std::to_string(getpid());
+    for (const char* bundle : {"East", "West"}) {
+        std::filesystem::create_directories(folder / "data/layouts" / bundle);
+        std::ofstream(folder / "data/layouts" / bundle / "Court.json") << "{}";
+    }
+    engine::packContent(folder / "data", folder / "Android");
+    ABDownloader::Instance()->object().destroyNow();  // it knows the game's own bundles
+    const Ref<ABDownloader> loader = ABDownloader::Instance();
+    loader->rootUrl = folder / "Android";
+    loader->Initialize();
+    ASSERT_TRUE(player.waitFor([&] { return !loader->FindAssetBundleName("Court").empty(); }));
+    ASSERT_FALSE(loader->index().findOnly("Court"));
+
+    ZorvaneApplication::Instance()->EnableBundle = true;
+    ZorvaneScene::ChangeScene("Court");
+    EXPECT_TRUE(player.waitFor([] { return world().sceneName() == "Court"; }));
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(ScenesTest, TheLogoStaysTwoRealSecondsWhateverTheGamesSpeed) {

@@ -25,7 +25,7 @@ protected:
 
 TEST_F(AssetLoaderTest, LoadsEachNameOnce) {
     AssetLoader::AssetList loaded;
-    loader->LoadListAsync({"JStadium", "JBgm", "JStadium", "Nothing"}, engine::AssetType::Text,
+    loader->LoadListAsync(false, {"JStadium", "JBgm", "JStadium", "Nothing"}, engine::AssetType::Text,
                           [&](AssetLoader::AssetList list) { loaded = std::move(list); });
     step();
     ASSERT_EQ(loaded.size(), 3u);

@@ -1,3 +1,4 @@
+#include "engine/app/driver.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "game/net/connection/server_events.h"
@@ -132,7 +133,10 @@ TEST_F(NetworkTest, ABannedAccountCanOnlyWriteOrLeave) {
     engine::device().outside.opener = [&](const std::string& address) { link = address; };
     ask(Protocol::GoodsInfo);
     frames(20);
+    ask(Protocol::UserInfo);
+    for (int second = 0; second < 14; ++second) app.world.step(1);
     EXPECT_EQ(sent.size(), 1u);
+    EXPECT_FALSE(loads());
     ASSERT_EQ(messages(), 1u);
     answerMessage("OnClickYes");
     EXPECT_TRUE(link.starts_with("mailto:support@localhost?subject="));
@@ -155,6 +159,62 @@ TEST_F(NetworkTest, WaitsForTheInternetAndThenSendsOnce) {
     EXPECT_EQ(answers.size(), 2u);
 }
 
+TEST_F(NetworkTest, ThePopupThatAsksForTheInternetCanBeTouched) {
+    engine::uiRoot()->addChild("PopupParent");
+    connect();
+    engine::device().profile.reachability = engine::Reachability::None;
+    ask(Protocol::GoodsInfo);
+    for (int second = 0; second < 25; ++second) app.world.step(1);
+    engine::device().profile.reachability = engine::Reachability::Carrier;
+    engine::Driver player(app);
+    ASSERT_TRUE(player.touch("Popup_Message/m_btnConfirm"));
+    player.frames(30);
+    EXPECT_EQ(sent, Lines{"400 {}"});
+    EXPECT_EQ(answers.size(), 1u);
+    EXPECT_EQ(messages(), 0u);
+    EXPECT_FALSE(application->isEscapeDisable);
+}
+
+TEST_F(NetworkTest, ARetryHasItsOwnTenSeconds) {
+    connect();
+    engine::device().profile.reachability = engine::Reachability::None;
+    ask(Protocol::GoodsInfo);
+    for (int second = 0; second < 9; ++second) app.world.step(1);
+    engine::device().profile.reachability = engine::Reachability::Carrier;
+    server->lost = 1;
+    answerMessage("OnClickConfirm");
+    for (int second = 0; second < 9; ++second) app.world.step(1);
+    EXPECT_TRUE(loads());
+    EXPECT_EQ(messages(), 0u);
+    for (int second = 0; second < 3; ++second) app.world.step(1);
+    EXPECT_EQ(messages(), 1u);
+}
+
+TEST_F(NetworkTest, TheLoadingPopupStandsUntilAHeldRequestIsAnswered) {
+    connect();
+    server->drop();
+    frames(2);
+    ask(Protocol::GoodsInfo);
+    for (int frame = 0; frame < 30 && answers.empty(); ++frame, frames(1)) ASSERT_TRUE(loads()) << frame;
+    EXPECT_EQ(sent.size(), 2u);
+    EXPECT_FALSE(loads());
+}
+
+TEST_F(NetworkTest, AConnectionThatNobodyWaitsForEndsTheWaitAllTheSame) {
+    facade->GameServerConnect("server:1");
+    for (int second = 0; second < 20; ++second) app.world.step(1);
+    EXPECT_EQ(messages(), 0u);
+}
+
+TEST_F(NetworkTest, KeepingAliveIsNeitherSeenNorTimed) {
+    connect();
+    facade->ReqData_ToLive("{}");
+    EXPECT_FALSE(loads());
+    for (int second = 0; second < 20; ++second) app.world.step(1);
+    EXPECT_EQ(sent, Lines{"104 {}"});
+    EXPECT_EQ(messages(), 0u);
+}
+
 TEST_F(NetworkTest, AnExplicitDisconnectIsNotRepaired) {
     connect();
     server->raise(eventOf(EventCode::InformForceLogout, "{}"));
@@ -164,7 +224,7 @@ TEST_F(NetworkTest, AnExplicitDisconnectIsNotRepaired) {
     ASSERT_EQ(messages(), 1u);
     windows().CloseAllPopup(true);
     ask(Protocol::GoodsInfo);
-    for (int second = 0; second < 12; ++second) app.world.step(1);
+    for (int second = 0; second < 14; ++second) app.world.step(1);
     EXPECT_TRUE(sent.empty());
     EXPECT_EQ(messages(), 1u);
 }

@@ -5,10 +5,12 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_application.h"
+#include "game/app/zorvane_util.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
+#include "game/ui/framework/screen_fit.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -375,6 +377,31 @@ TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
         }
         player.seconds(2);
     }
+}
+
+TEST_F(WindowsTest, AnInnerPanelDrawsAboveItsPopup) {
+    const Ref<TestPopup> popup = open(ePopup::PopupBag);
+    const Ref<Object> list = popup->object().addChild("List");
+    list->add<engine::Panel>();
+    list->add<AutoPanelDepthFinder>();
+    popup->object().getOrAdd<engine::Panel>()->setDepth(700);  // as a popup gets it: after its objects are made
+    player.frames(1);
+    EXPECT_EQ(list->get<engine::Panel>()->depth(), 701);
+}
+
+TEST_F(WindowsTest, AButtonThatIsSwitchedOffTakesNoTouchUnlessItIsToExplainItself) {
+    int confirmed = 0;
+    windows().ShowPopupConfirmMessage("title", "text", [&] { ++confirmed; });
+    player.seconds(1);
+    const auto button = player.find("m_btnConfirm")->get<engine::Button>();
+    ZorvaneUtil::SetButtonEnable(button, false);
+    EXPECT_NE(engine::Driver::obstacle(button->object()), "");
+    player.touch("m_btnConfirm");
+    EXPECT_EQ(confirmed, 0);
+    ZorvaneUtil::SetButtonEnable(button, false, true);
+    player.frames(1);
+    player.touch("m_btnConfirm");
+    EXPECT_EQ(confirmed, 1);
 }
 
 }  // namespace

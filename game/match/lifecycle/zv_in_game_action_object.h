@@ -23,7 +23,8 @@ public:
     class Phase {
     public:
         template <class F>
-        Phase(F fn) {
+        requires(std::is_invocable_v<F&> || std::is_invocable_v<F&, ZVInGameActionObject&, engine::Action<>>)
+            Phase(F fn) {
             if constexpr (std::is_invocable_v<F&, ZVInGameActionObject&, engine::Action<>>)
                 m_call = std::move(fn);
             else
@@ -40,6 +41,7 @@ public:
 
     explicit ZVInGameActionObject(std::string name = {});
     ZVInGameActionObject(std::string name, Phase playing);
+    explicit ZVInGameActionObject(Phase playing) : ZVInGameActionObject({}, std::move(playing)) {}
     ZVInGameActionObject(const ZVInGameActionObject&) = delete;
     ZVInGameActionObject& operator=(const ZVInGameActionObject&) = delete;
 

@@ -33,12 +33,10 @@ void ZVInGameEventBase::Remove() {
     if (m_turn == turn) Leave();
 }
 
-void ZVInGameEventBase::Leave() { m_leaving = s_someLeft = true; }
+void ZVInGameEventBase::Leave() { m_leaving = true; }
 
 void ZVInGameEventBase::LeaveAtOnce(uint32_t turn) {
-    if (m_turn != turn) return;
-    m_turn = 0;
-    s_someLeft = true;
+    if (m_turn == turn) m_turn = 0;
 }
 
 void ZVInGameEventManager::AddEvent(const std::shared_ptr<ZVInGameEventBase>& event) {
@@ -91,7 +89,6 @@ void ZVInGameEventManager::lateUpdate() {
 }
 
 void ZVInGameEventManager::TakeChanges() {
-    if (m_added.empty() && !std::exchange(ZVInGameEventBase::s_someLeft, false)) return;
     m_running.insert(m_running.end(), std::make_move_iterator(m_added.begin()), std::make_move_iterator(m_added.end()));
     m_added.clear();
     std::erase_if(m_running, [](const Registration& registration) {

@@ -77,7 +77,6 @@ private:
     WaitOwner m_owner;
     uint32_t m_turn = 0;     // its registration with the loop; 0 is none
     bool m_leaving = false;  // with the next pass
-    inline static bool s_someLeft = false;
 };
 
 // The scene's loop over everything that waits: timers and watches. Whatever is registered first runs in a later pass,

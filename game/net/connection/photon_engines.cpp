@@ -86,4 +86,27 @@ void ServerConnection::OnEvent(const engine::PeerEvent& eventData) { Controller-
 
 void GameServerPhotonEngine::OnEncryptionEstablished() { Controller->OnConnectedGameServer(); }
 
+void GameServerPhotonEngine::GoLogoScene(StatusCode statusCode, bool isDisconnect, bool isLogOut) {
+    if (isLogOut) engine::device().services.playGames.signOut();
+    if (isDisconnect) {
+        RaidServerPhotonEngine::DisconnectIfAny();
+        Controller->OnDisconnected(statusCode);
+        State = &kind.disconnected;
+    }
+    testPhotonServer::GoLogoScene(isDisconnect);
+}
+
+void GameServerPhotonEngine::CallReconnectedGameServer() {
+    const auto facade = testPhotonServer::Instance();
+    facade->Result = {};
+    facade->GameServerConnect(ServerAddress);
+}
+
+void PhotonEngine::OnEncryptionEstablished() { Controller->OnConnected(); }
+
+void RaidServerPhotonEngine::OnStatusChanged(StatusCode statusCode) {
+    if (statusCode == StatusCode::Disconnect) return serverDisconnectListener();
+    ServerConnection::OnStatusChanged(statusCode);
+}
+
 }  // namespace zorvane

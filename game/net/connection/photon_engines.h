@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/objects/callbacks.h"
 #include "engine/objects/world.h"
 #include "engine/peer/game_peer.h"
 
@@ -65,6 +66,9 @@ class SingleServerConnection : public ServerConnection {
 public:
     // None until somebody asked for it below.
     static const engine::Ref<T>& Instance() { return s_instance; }
+    static void DisconnectIfAny() {
+        if (s_instance) s_instance->Disconnect();
+    }
 
     // Only names the server; connecting is another step.
     static engine::Ref<T> UseExistingOrCreateNewPhotonEngine(std::string serverAddress, std::string applicationName) {
@@ -87,6 +91,11 @@ class GameServerPhotonEngine : public SingleServerConnection<GameServerPhotonEng
 public:
     static const Kind kind;
 
+    // Restarts the game at its title.
+    void GoLogoScene(engine::StatusCode statusCode, bool isDisconnect, bool isLogOut);
+    // Connects anew, without logging in.
+    void CallReconnectedGameServer();
+
 protected:
     void OnEncryptionEstablished() override;
 };
@@ -96,12 +105,18 @@ class PhotonEngine : public SingleServerConnection<PhotonEngine> {
     FIELDS(PhotonEngine, SingleServerConnection<PhotonEngine>)
 public:
     static const Kind kind;
+
+protected:
+    void OnEncryptionEstablished() override;
 };
 
 class RaidServerPhotonEngine : public SingleServerConnection<RaidServerPhotonEngine> {
     FIELDS(RaidServerPhotonEngine, SingleServerConnection<RaidServerPhotonEngine>)
 public:
     static const Kind kind;
+    engine::Action<> serverDisconnectListener;  // hears of a plain disconnection, which changes nothing else
+
+    void OnStatusChanged(engine::StatusCode statusCode) override;
 };
 
 }  // namespace zorvane

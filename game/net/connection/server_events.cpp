@@ -25,9 +25,11 @@ void SetGlobalBuffs(const std::vector<GlobalBuffInfo>& buffList) {
 }
 
 void ForceLogout() {
-    testPhotonServer::Instance()->GameServerDisconnect();
-    windows().ShowPopupConfirmMessage(GetUIText(GetUITextGame(990009, false)), GetUIText(GetUITextGame(990007, true)),
-                                      [] { testPhotonServer::GoLogoScene(false); });
+    const auto facade = testPhotonServer::Instance();
+    facade->GameServerDisconnect();
+    facade->wait.BeginForPlayer(windows().ShowPopupConfirmMessage(GetUIText(GetUITextGame(990009, false)),
+                                                                  GetUIText(GetUITextGame(990007, true)),
+                                                                  [] { testPhotonServer::GoLogoScene(false); }));
 }
 
 }  // namespace

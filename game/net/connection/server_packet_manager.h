@@ -26,34 +26,23 @@ struct ServerPacketMsg {
     Stage stage = Stage::Held;
 };
 
-// The requests on their way, in the order they were made, and the two timers that turn silence into a way out: one for
-// answers, in game time, and one for the internet, in real time. Both ways lead to the title.
+// The requests on their way, in the order they were made.
 class cServerPacketManager {
 public:
     void AddPacket(Protocol protocolType, std::string value, PhotonCallBack callBackMsg);
-    // Takes out the oldest request of that id that can be answered. The others go on waiting from now.
+    // Takes out the oldest request of that id that can be answered.
     std::optional<ServerPacketMsg> DelPacket(Protocol type);
     // Offers each request that has not gone out yet; `send` tells whether it did.
     void SendHeld(const std::function<bool(const ServerPacketMsg&)>& send);
 
-    // For a new connection: stops the timers, and gives up the answers of the former one.
+    // For a new connection: gives up the answers of the former one.
     void Init();
-    void StartResponseTimer() { isTimerStart = true; }
-    void StartOfflineTimer() { isServerDisconnectTimeOutRaiting = true; }
-    void StopOfflineTimer();
-
-    // Once a frame.
-    void UpdateTimer();
-    void UpdateServerDisconnectTimer();
+    // Nobody waits for these any more.
+    void Forget(Protocol type);
+    bool empty() const { return m_ServerPacketList.empty(); }
 
 private:
-    void RestartResponseTimer(bool start);
-
     std::list<ServerPacketMsg> m_ServerPacketList;
-    bool isTimerStart = false;
-    float curTime = 0;
-    bool isServerDisconnectTimeOutRaiting = false;
-    float curTimeOutDisconnectingTime = 0;
 };
 
 }  // namespace zorvane

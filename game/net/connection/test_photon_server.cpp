@@ -11,62 +11,90 @@
 #include "game/net/connection/zv_network_controller.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
-#include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {
 
 using engine::format;
 using engine::PeerState;
+using For = ConnectionWait::For;
 
 void ZVNetworkMgr::created() {
     zvSingleTon::created();
     controller = std::make_shared<ZVNetworkController>(this);
 }
 
-void ZVNetworkMgr::update() {
-    packetManager.UpdateTimer();
-    packetManager.UpdateServerDisconnectTimer();
+template <class T>
+engine::Ref<T> ZVNetworkMgr::Prepare(const std::string& address, engine::Ref<engine::Object>& place) {
+    const auto connection = T::UseExistingOrCreateNewPhotonEngine(address, ApplicationName);
+    connection->Controller = controller;
+    place = &connection->object();
+    return connection;
 }
 
 void ZVNetworkMgr::CreateAndRegisterResponseHandler(const std::string& serverAddress, engine::Action<> endListener) {
-    const auto make = [&]<class T>(engine::Ref<engine::Object>& place) {
-        const auto connection = T::UseExistingOrCreateNewPhotonEngine(serverAddress, ApplicationName);
-        connection->Controller = controller;
-        place = &connection->object();
-    };
-    make.operator()<PhotonEngine>(goLogin);
-    make.operator()<GameServerPhotonEngine>(goGame);
-    make.operator()<RaidServerPhotonEngine>(goRaid);
+    Prepare<PhotonEngine>(serverAddress, goLogin);
+    Prepare<GameServerPhotonEngine>(serverAddress, goGame);
+    Prepare<RaidServerPhotonEngine>(serverAddress, goRaid);
     endListener();
 }
 
 void ZVNetworkMgr::GameServerConnect(const std::string& address) {
-    const auto server = GameServerPhotonEngine::UseExistingOrCreateNewPhotonEngine(address, ApplicationName);
-    server->Controller = controller;
-    goGame = &server->object();
-    if (!server->Peer) server->Initialize();
-    packetManager.StartResponseTimer();
+    const auto server = Prepare<GameServerPhotonEngine>(address, goGame);
+    if (!server->Peer) {
+        m_session = Session::Connecting;
+        server->Initialize();
+    }
+    if (wait.what() == For::Nothing) wait.Begin(For::Connection);
 }
 
-void ZVNetworkMgr::GameServerDisconnect() {
-    if (const auto server = GameServerPhotonEngine::Instance()) server->Disconnect();
+void ZVNetworkMgr::LoginServerConnect(const std::string& address) {
+    Prepare<PhotonEngine>(address, goLogin);
+    controller->Connect();
 }
+
+void ZVNetworkMgr::RaidServerConnect(const std::string& address) {
+    if (const auto server = Prepare<RaidServerPhotonEngine>(address, goRaid); !server->Peer) server->Initialize();
+}
+
+void ZVNetworkMgr::GameServerDisconnect() { GameServerPhotonEngine::DisconnectIfAny(); }
+void ZVNetworkMgr::LoginServerDisconnect() { PhotonEngine::DisconnectIfAny(); }
+void ZVNetworkMgr::RaidServerDisconnect() { RaidServerPhotonEngine::DisconnectIfAny(); }
 
 void ZVNetworkMgr::ReqData_ToGame(Protocol protocolType, std::string value, PhotonCallBack callBackMsg) {
     packetManager.AddPacket(protocolType, std::move(value), std::move(callBackMsg));
-    zvOutGameUIMng::Instance()->ShowLoadingPopup(false);
+    SendHeldRequests();
+}
+
+void ZVNetworkMgr::ReqData_ToLive(std::string value) {
+    m_heldLive = std::move(value);
     SendHeldRequests();
 }
 
 void ZVNetworkMgr::SendHeldRequests() {
+    if (packetManager.empty() && !m_heldLive) return;
+    if (wait.what() == For::Player) return WaitForAnswers();
     if (!CheckCondition_ToInternet()) return AskForInternet();
+    if (!packetManager.empty()) WaitForAnswers();
+
     const auto server = GameServerPhotonEngine::Instance();
     if (!server) return engine::logError("there is no connection to a game server");
-    if (server->curStatus == PeerState::Disconnected && !m_isLoggingInAgain) return CallReconnectedGameServer();
-    packetManager.SendHeld([this](const ServerPacketMsg& packet) {
-        if (m_isLoggingInAgain && packet.m_ProtocalID != Protocol::PlugLogIn) return false;
-        return controller->SendRequest(packet.m_ProtocalID, packet.m_JsonData);
-    });
+    if (m_session == Session::Open && server->curStatus == PeerState::Disconnected) return CallReconnectedGameServer();
+    const auto send = [this](Protocol protocol, const std::string& body) {
+        const bool mayGo =
+            m_session == Session::Open || (m_session == Session::LoggingInAgain && protocol == Protocol::PlugLogIn);
+        return mayGo && controller->SendRequest(protocol, body);
+    };
+    packetManager.SendHeld([&](const ServerPacketMsg& packet) { return send(packet.m_ProtocalID, packet.m_JsonData); });
+    if (m_heldLive && send(Protocol::Live, *m_heldLive)) m_heldLive.reset();
+}
+
+void ZVNetworkMgr::WaitForAnswers() { wait.Begin(packetManager.empty() ? For::Nothing : For::Answer); }
+
+void ZVNetworkMgr::OnAnswered(Protocol protocol, int result, const std::string& body) {
+    const auto packet = packetManager.DelPacket(protocol);
+    if (!packet) return;
+    if (wait.what() != For::Internet) WaitForAnswers();
+    packet->m_Listener(result, static_cast<int>(protocol), body);
 }
 
 bool ZVNetworkMgr::CheckCondition_ToInternet() const {
@@ -74,27 +102,38 @@ bool ZVNetworkMgr::CheckCondition_ToInternet() const {
 }
 
 void ZVNetworkMgr::AskForInternet() {
-    packetManager.StartOfflineTimer();
+    wait.Begin(For::Internet);
     windows().ShowPopupConfirmMessage("경고", "인터넷을 확인 후 확인 버튼을 눌러 주세요.", engine::bound(this, [this] {
-                                          packetManager.StopOfflineTimer();
+                                          WaitForAnswers();
                                           SendHeldRequests();
                                       }));
 }
 
 void ZVNetworkMgr::OnConnectedGameServer() {
-    if (!Result) return;
     packetManager.Init();
-    std::exchange(Result, {})(true);
+    if (m_session == Session::Reconnecting) return LogInAgain();
+    m_session = Session::Open;
+    WaitForAnswers();
+    OnConnected();
     SendHeldRequests();
 }
 
+void ZVNetworkMgr::OnDisconnected() {
+    const auto server = GameServerPhotonEngine::Instance();
+    if ((server && server->Peer) || m_session == Session::Banned) return;
+    // The next connection brings a log-in of its own.
+    if (m_session == Session::LoggingInAgain) packetManager.Forget(Protocol::PlugLogIn);
+    m_session = Session::Open;
+}
+
 void ZVNetworkMgr::CallReconnectedGameServer() {
-    m_isLoggingInAgain = true;
-    Result = engine::bound(this, [this](bool) { LogInAgain(); });
+    Result = {};
     GameServerConnect(ZorvaneApplication::Instance()->LoginServerAddress);
+    m_session = Session::Reconnecting;
 }
 
 void ZVNetworkMgr::LogInAgain() {
+    m_session = Session::LoggingInAgain;
     const auto application = ZorvaneApplication::Instance();
     ReqPlugLogIn request;
     request.accountType = static_cast<int>(application->userAccountType());
@@ -112,7 +151,7 @@ void ZVNetworkMgr::OnLoggedInAgain(const ResPlugLogIn& reply) {
     if (reply.banReason > 0) return ShowBanPopup(reply.friendCode);
     ZorvaneTimeManager::Instance()->InitSCTimeDifference(reply.serverNowTime ? *reply.serverNowTime
                                                                              : engine::device().clock.local().count);
-    m_isLoggingInAgain = false;
+    m_session = Session::Open;
     SendHeldRequests();
 }
 
@@ -131,9 +170,10 @@ void ZVNetworkMgr::ShowBanPopup(const std::string& friendCode) {
                    engine::percentEscaped(GetUIText("Option_Inquiry_Contents") + "\n" + facts)));
         engine::world().quit();
     };
-    windows().ShowPopupConfirmMessage(
+    m_session = Session::Banned;
+    wait.BeginForPlayer(windows().ShowPopupConfirmMessage(
         GetUIText("Commodity_Msg_Notice"), GetUIText("SERVER_ERROR_0401"), writeMail, [] { engine::world().quit(); },
-        GetUIText("Option_Btn_Inquiry"), GetUIText("Commodity_PopupTop_Finish"));
+        GetUIText("Option_Btn_Inquiry"), GetUIText("Commodity_PopupTop_Finish")));
 }
 
 std::string_view testPhotonServer::gameServerStatus() {

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/app/singletons.h"
+#include "game/net/connection/connection_wait.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/connection/server_packet_manager.h"
 
@@ -25,8 +26,14 @@ public:
     // `Result` tells when it is done; a server that does not answer ends in the reconnection popup.
     void GameServerConnect(const std::string& address);
     void GameServerDisconnect();
+    void LoginServerConnect(const std::string& address);
+    void LoginServerDisconnect();
+    void RaidServerConnect(const std::string& address);
+    void RaidServerDisconnect();
 
     void ReqData_ToGame(Protocol protocolType, std::string value, PhotonCallBack callBackMsg);
+    // Keeps the connection alive, unseen by the player. Nobody hears the answer.
+    void ReqData_ToLive(std::string value);
     // Tries again what could not go out.
     void SendHeldRequests();
 
@@ -34,17 +41,25 @@ public:
     engine::Action<bool> Result;
     engine::Ref<engine::Object> goLogin, goGame, goRaid;
     std::shared_ptr<ZVNetworkController> controller;
-    cServerPacketManager packetManager;
+    ConnectionWait wait;
     InformMsgHandlerList informMsgHandlers;
 
     void created() override;
-    void update() override;
+    void update() override { wait.Update(); }
 
     // From the controller.
+    void OnConnected() { std::exchange(Result, {})(true); }
     void OnConnectedGameServer();
-    void OnDisconnected() { m_isLoggingInAgain = false; }
+    void OnDisconnected();
+    void OnAnswered(Protocol protocol, int result, const std::string& body);
 
 private:
+    // Requests go out only in the first; while logging in again, only the log-in does.
+    enum class Session { Open, Connecting, Reconnecting, LoggingInAgain, Banned };
+
+    template <class T>
+    engine::Ref<T> Prepare(const std::string& address, engine::Ref<engine::Object>& place);
+    void WaitForAnswers();
     bool CheckCondition_ToInternet() const;
     void AskForInternet();
     void CallReconnectedGameServer();
@@ -52,7 +67,9 @@ private:
     void OnLoggedInAgain(const ResPlugLogIn& reply);
     void ShowBanPopup(const std::string& friendCode);
 
-    bool m_isLoggingInAgain = false;
+    Session m_session = Session::Open;
+    cServerPacketManager packetManager;
+    std::optional<std::string> m_heldLive;
 };
 
 // What the rest of the game calls. Each family of requests adds its own to this namespace: see game/net/requests/.

@@ -6,8 +6,6 @@
 #include "game/net/connection/server_events.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/parameters.h"
-#include "game/ui/framework/zv_out_game_ui_mng.h"
-#include "game/ui/framework/zv_popup_base.h"
 
 namespace zorvane {
 
@@ -15,10 +13,42 @@ using engine::enumName;
 using engine::format;
 
 bool ZVNetworkController::SendRequest(Protocol protocolId, const std::string& json) {
-    const auto server = GameServerPhotonEngine::Instance();
-    if (!server->SendOp(requestOf(protocolId, json))) return false;
+    if (!SendOperation(requestOf(protocolId, json), eServerType::Game)) return false;
     engine::logInfo(format("{0} sent, {1} bytes", enumName(protocolId), json.size()));
     return true;
+}
+
+bool ZVNetworkController::SendOperation(const engine::PeerRequest& request, eServerType serverType) {
+    const auto sendTo = [&](const auto& server) { return server && server->SendOp(request); };
+    switch (serverType) {
+        case eServerType::Login:
+            return sendTo(PhotonEngine::Instance());
+        case eServerType::Game:
+            return sendTo(GameServerPhotonEngine::Instance());
+        case eServerType::Raid:
+            return sendTo(RaidServerPhotonEngine::Instance());
+        default:
+            return false;
+    }
+}
+
+bool ZVNetworkController::IsConnected() const {
+    const auto server = PhotonEngine::Instance();
+    return server && server->State == &PhotonEngine::kind.connected;
+}
+
+void ZVNetworkController::Connect() {
+    if (const auto server = PhotonEngine::Instance(); server && !IsConnected()) server->Initialize();
+}
+
+void ZVNetworkController::Disconnect() {
+    if (IsConnected()) PhotonEngine::DisconnectIfAny();
+}
+
+void ZVNetworkController::ApplicationQuit() {
+    PhotonEngine::DisconnectIfAny();
+    GameServerPhotonEngine::DisconnectIfAny();
+    RaidServerPhotonEngine::DisconnectIfAny();
 }
 
 void ZVNetworkController::OnOperationResponse(const engine::PeerResponse& response) {
@@ -31,11 +61,7 @@ void ZVNetworkController::OnOperationResponse(const engine::PeerResponse& respon
     const auto found = parameter<std::string>(response.table, ParameterCode::ProtocolBody);
     const std::string& body = found ? *found : none;
     engine::logInfo(format("{0} answered {1}, {2} bytes", enumName(protocol), response.returnCode, body.size()));
-
-    const auto ui = zvOutGameUIMng::Instance();
-    if (ui->PopupLoading && ui->PopupLoading->object().activeInScene()) ui->HideLoadingPopup(false);
-    if (const auto packet = _controllerView->packetManager.DelPacket(protocol))
-        packet->m_Listener(response.returnCode, *protocolId, body);
+    _controllerView->OnAnswered(protocol, response.returnCode, body);
 }
 
 void ZVNetworkController::OnEvent(const engine::PeerEvent& eventData) {
@@ -46,6 +72,7 @@ void ZVNetworkController::OnEvent(const engine::PeerEvent& eventData) {
     _controllerView->informMsgHandlers.Deliver(static_cast<EventCode>(*code), *body);
 }
 
+void ZVNetworkController::OnConnected() { _controllerView->OnConnected(); }
 void ZVNetworkController::OnConnectedGameServer() { _controllerView->OnConnectedGameServer(); }
 
 void ZVNetworkController::OnDisconnected(engine::StatusCode statusCode) {

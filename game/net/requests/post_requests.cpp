@@ -4,8 +4,8 @@
 #include "game/app/zorvane_time_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/requests/request.h"
-#include "game/standins/top_bar.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane::testPhotonServer {
 

@@ -5,8 +5,8 @@
 #include "game/net/protocol/raid_records.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
-#include "game/standins/popups.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/rewards/popup_reward.h"
 
 namespace zorvane::testPhotonServer {
 

@@ -12,12 +12,17 @@ namespace zorvane {
 // second one destroys itself. The operations are routines for the caller to run: one that fails ends with an error and
 // without an answer.
 class ZorvaneServerSyncAgent : public engine::Component {
-    FIELDS(ZorvaneServerSyncAgent, engine::Component)
+    FIELDS(ZorvaneServerSyncAgent, engine::Component, url_server1, url_server2, IsGlobalServer, ShowLogs)
 public:
     // None when no scene has brought one.
     static engine::Ref<ZorvaneServerSyncAgent> Instance() { return s_instance; }
 
     std::string AccessToken;
+    std::string url_server1, url_server2;  // of the global service, and of a developer's
+    bool IsGlobalServer = false;
+    bool ShowLogs = false;  // of every answer
+
+    const std::string& url_server() const { return IsGlobalServer ? url_server1 : url_server2; }
 
     engine::Routine GetData(std::string url, engine::Action<std::string_view> Result);
     engine::Routine PostData(std::string url, std::string data, engine::WebFields headers,
@@ -27,6 +32,10 @@ public:
     template <class T>
     engine::Routine GetData(std::string url, engine::Action<const T&> Result) {
         return GetData(std::move(url), decoded(std::move(Result)));
+    }
+    template <class T>
+    engine::Routine GetDataList(std::string url, engine::Action<const std::vector<T>&> Result) {
+        return GetData<std::vector<T>>(std::move(url), std::move(Result));
     }
     template <class T>
     engine::Routine PostData(std::string url, std::string data, engine::WebFields headers,
@@ -46,7 +55,7 @@ private:
             result(*answer);
         };
     }
-    static engine::Routine CoAnswer(engine::WebCall call, engine::Action<std::string_view> Result);
+    static engine::Routine CoAnswer(engine::WebCall call, bool logs, engine::Action<std::string_view> Result);
 
     inline static engine::Ref<ZorvaneServerSyncAgent> s_instance;
 };

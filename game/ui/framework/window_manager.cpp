@@ -11,10 +11,10 @@
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/standins/hud.h"
-#include "game/standins/top_bar.h"
 #include "game/standins/tutorial.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/popup_system_toast.h"
+#include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane {
 

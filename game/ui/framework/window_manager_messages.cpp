@@ -6,7 +6,6 @@
 #include "game/app/user_info.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/standins/chat.h"
-#include "game/standins/top_bar.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
@@ -14,6 +13,7 @@
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane {
 

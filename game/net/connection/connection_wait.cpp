@@ -1,0 +1,87 @@
+#include "game/net/connection/connection_wait.h"
+
+#include "game/app/game_manager.h"
+#include "game/app/zorvane_application.h"
+#include "game/net/connection/test_photon_server.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr float kMostSilence = 10;
+constexpr float kMostTimeOffline = 30;
+
+}  // namespace
+
+void ConnectionWait::Begin(For what) {
+    if (m_for == For::Player)
+        m_afterPopup = what;
+    else if (m_for != For::Internet || what != For::Internet)
+        Enter(what);
+}
+
+void ConnectionWait::BeginForPlayer(engine::Ref<PopupBase> popup) {
+    m_popup = popup;
+    m_afterPopup = For::Nothing;
+    Enter(For::Player);
+}
+
+void ConnectionWait::Enter(For what) {
+    const For former = std::exchange(m_for, what);
+    m_waited = 0;
+    const auto ui = zvOutGameUIMng::Instance();
+    switch (what) {
+        case For::Nothing:
+            if (former != For::Connection) ui->HideLoadingPopup(false);
+            return;
+        case For::Connection:
+            return;
+        case For::Answer:
+            return ui->ShowLoadingPopup(false);
+        case For::Internet:
+        case For::Player:
+            // The loading popup would take the touches that are meant for the message.
+            ui->HideLoadingPopup(true);
+            ZorvaneApplication::Instance()->isEscapeDisable = true;
+    }
+}
+
+void ConnectionWait::Update() {
+    switch (m_for) {
+        case For::Nothing:
+            return;
+        case For::Connection:
+        case For::Answer:
+            if (m_waited > kMostSilence) return ShowReconnection();
+            m_waited += engine::frameTime();
+            return;
+        case For::Internet:
+            if (m_waited > kMostTimeOffline) {
+                Enter(For::Nothing);
+                return testPhotonServer::GoLogoScene(true);
+            }
+            m_waited += engine::unscaledFrameTime();
+            return;
+        case For::Player:
+            if (!m_popup) Enter(m_afterPopup);
+    }
+}
+
+void ConnectionWait::ShowReconnection() {
+    const auto restart = [] {
+        ZorvaneApplication::Instance()->isEscapeDisable = false;
+        testPhotonServer::GoLogoScene(true);
+    };
+    const std::string& title = GetUIText("Commodity_Button_Confirm");
+    const std::string& message = GetUIText("NetworkMsg_Reconnection");
+    if (GameManager::ins()->SceneStatus == eScene_Status::None)
+        BeginForPlayer(ZorvaneApplication::Instance()->ShowNetReconnection(title, message, restart));
+    else
+        BeginForPlayer(windows().ShowPopupConfirmMessage(title, message, restart));
+}
+
+}  // namespace zorvane

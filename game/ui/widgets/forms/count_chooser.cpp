@@ -1,0 +1,43 @@
+#include "game/ui/widgets/forms/count_chooser.h"
+
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+
+namespace zorvane {
+
+COMPONENT(CountChooser)
+
+void CountChooser::created() {
+    onClick(m_btnMinus, this, [this] { SetCount(m_count - 1); });
+    onClick(m_btnPlus, this, [this] { SetCount(m_count + 1); });
+    onClick(m_btnMax, this, [this] { SetCount(m_most); });
+    if (!m_slider) return;
+    m_slider->onChange.set(this, [this] {
+        SetCount(m_least + engine::toInt(std::round(static_cast<double>(m_slider->value()) * (m_most - m_least))));
+    });
+}
+
+void CountChooser::Show(int least, int most, engine::Action<int> changed) {
+    m_count = m_least = least;
+    m_most = std::max(least, most);
+    m_changed = std::move(changed);
+    draw();
+    m_changed(m_count);
+}
+
+void CountChooser::SetCount(int count) {
+    const int before = std::exchange(m_count, std::clamp(count, m_least, m_most));
+    draw();
+    if (m_count != before) m_changed(m_count);
+}
+
+void CountChooser::draw() {
+    setText(m_lblCount, engine::toText(m_count, "N0"));
+    if (m_slider)
+        m_slider->setValue(static_cast<float>(m_count - m_least) / static_cast<float>(std::max(1, m_most - m_least)));
+    if (m_btnMinus) m_btnMinus->setEnabled(m_count > m_least);
+    for (const auto& more : {m_btnPlus, m_btnMax})
+        if (more) more->setEnabled(m_count < m_most);
+}
+
+}  // namespace zorvane

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/account/sorted_lists.h"
+#include "game/ui/framework/popup_base.h"
+
+namespace zorvane {
+
+// Edits a copy of a list's filter: a button for each flag, with a child "check" that shows it. Only the confirm button
+// hands anything back.
+class PopupFilterBase : public PopupBase {
+    FIELDS(PopupFilterBase, PopupBase, m_btnReset, m_btnConfirm)
+    HANDLERS(OnClickReset, OnClickConfirm)
+public:
+    void Init() override;
+    void OnClickReset();
+    virtual void OnClickConfirm() = 0;
+
+protected:
+    using Buttons = std::vector<engine::Ref<engine::Button>>;
+    struct Group {
+        const Buttons& buttons;
+        std::vector<bool>& flags;
+    };
+    virtual std::vector<Group> groups() = 0;
+
+    void toggle(std::vector<bool>& flags, int index);  // an index beyond them does nothing
+    void RefreshButton();
+    bool isAnySet();
+    static void enable(const Buttons& buttons, bool isEnabled);
+
+private:
+    engine::Ref<engine::Button> m_btnReset, m_btnConfirm;
+};
+
+class PopupFilterSelect : public PopupFilterBase {
+    FIELDS(PopupFilterSelect, PopupFilterBase, m_listFilterPlayer, m_listFilterRarity, m_listFilterElement,
+           m_listFilterAttribute, m_listFilterGrade)
+public:
+    // The flags for the kind of player are kept also while they cannot be changed.
+    void SetFilter(const std::optional<FilterInfo>& filter, bool isPlayerButtonEnable);
+    std::optional<FilterInfo> CheckFilterData();  // none when no flag is set
+    engine::Action<std::optional<FilterInfo>> ACT_UPDATE;
+
+    void OnClickConfirm() override { Answer(ACT_UPDATE, CheckFilterData()); }
+
+private:
+    std::vector<Group> groups() override;
+
+    Buttons m_listFilterPlayer, m_listFilterRarity, m_listFilterElement, m_listFilterAttribute, m_listFilterGrade;
+    FilterInfo m_Filter;
+};
+
+class PopupFilterSelectEquip : public PopupFilterBase {
+    FIELDS(PopupFilterSelectEquip, PopupFilterBase, m_listFilterItem, m_listFilterType, m_listFilterRare,
+           m_listFilterGrade, m_listFilterOptionStat)
+public:
+    using Filter = EquipFilterInfo;
+
+    // The flags for the kind of item are kept also while they cannot be changed.
+    void SetFilter(const Filter& inFilter, bool isFilterItemButtonEnable);
+    const Filter& CheckFilterData() const { return m_Filter; }
+    engine::Action<Filter> ACT_UPDATE;
+
+    void OnClickConfirm() override { Answer(ACT_UPDATE, m_Filter); }
+
+private:
+    std::vector<Group> groups() override;
+
+    Buttons m_listFilterItem, m_listFilterType, m_listFilterRare, m_listFilterGrade, m_listFilterOptionStat;
+    Filter m_Filter;
+};
+
+}  // namespace zorvane

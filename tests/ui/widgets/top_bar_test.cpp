@@ -1,0 +1,82 @@
+#include "game/ui/widgets/top_bar/out_game_top_bar.h"
+#include "game/ui/widgets/top_bar/top_bar_rows.h"
+#include "tests/ui/widgets/widgets_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using enum EWINDOW_NAME;
+
+class TopBar : public WidgetsTest {
+protected:
+    TopBar() {
+        TeamInfoData& header = user().teamInfoData;
+        header.SetGoodsData(GoodsId::GOLD, 12'345'678);
+        header.SetGoodsData(GoodsId::BLUE_GEM, 1000);
+        header.SetGoodsData(GoodsId::FREE_BLUE_GEM, 234);
+        header.SetGoodsData(GoodsId::SHOES, 1234);
+    }
+};
+
+TEST_F(TopBar, FollowsItsWindows) {
+    windows().UpdateGoods();
+    EXPECT_FALSE(player.shown("btnBack"));
+    EXPECT_FALSE(player.shown("Goods0/m_Panel"));
+    EXPECT_TRUE(player.textOf("Goods1").starts_with("1,234/"));
+    EXPECT_EQ(player.textOf("Goods3"), "1,234");
+    look("top_bar_lobby");
+
+    windows().UpdateTopBar(StoryWindow);
+    EXPECT_TRUE(player.shown("m_Advice"));
+    look("top_bar_story");
+
+    windows().UpdateTopBar(LeagueWindow);
+    EXPECT_EQ(player.textOf("contentsLabel"), GetUIText("Commodity_TopBar_MainLeague"));
+    EXPECT_FALSE(player.shown("Goods0/m_btnAdd"));
+    EXPECT_TRUE(player.shown("Goods1/m_btnAdd"));
+    EXPECT_FALSE(player.shown("m_Advice"));
+    look("top_bar_league");
+
+    windows().UpdateTopBar(GachaResultWindow);
+    EXPECT_FALSE(player.shown("naviIconMenu"));
+    EXPECT_FALSE(player.shown("Goods3/m_Panel"));
+
+    windows().UpdateTopBar(AwayExchangWindow);
+    player.seconds(0.3f);
+    EXPECT_TRUE(player.touch("inventoryIconMenu"));
+    EXPECT_FALSE(windows().IS_ACTIVE_POPUP());
+}
+
+TEST_F(TopBar, TheSameWindowAgainKeepsWhatItHasSet) {
+    windows().UpdateTopBar(ShopWindow);
+    windows().SetTopGoods(GoodsId::FRIEND_POINT, false);
+    user().teamInfoData.SetGoodsData(GoodsId::FRIEND_POINT, 7);
+    windows().UpdateTopBar(ShopWindow);
+    EXPECT_EQ(player.textOf("Goods3"), "7");
+}
+
+TEST_F(TopBar, EveryWindowFitsInBothLanguages) {
+    for (const auto language : {engine::Language::English, engine::Language::Japanese}) {
+        game.app.device.profile.language = language;
+        for (const auto& window : engine::enumList<EWINDOW_NAME>().members) {
+            const TopBarRow row = topBarRow(EWINDOW_NAME(window.value));
+            EXPECT_EQ(row.titleId.empty(), GetUIText(row.titleId).empty()) << window.name;
+            windows().UpdateTopBar(row.window);
+            player.seconds(0.2f);
+            EXPECT_EQ(engine::flawsInSight(), std::vector<std::string>()) << window.name;
+        }
+    }
+}
+
+TEST_F(TopBar, TheShoesTellWhenTheyComeBack) {
+    player.seconds(0.3f);
+    player.touch("Goods1/m_Button");
+    EXPECT_EQ(player.textOf("ToolTipShoes/m_lblTotal"), "00:00:00");
+    look("top_bar_shoes");
+    player.touch("naviIconMenu");
+    EXPECT_FALSE(player.shown("ToolTipShoes"));
+    EXPECT_FALSE(windows().IS_ACTIVE_POPUP());
+}
+
+}  // namespace
+}  // namespace zorvane
