@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/device/clock.h"
 #include "game/net/protocol/parameters.h"
+#include "server/sample_players.h"
 
 namespace server {
 
@@ -28,6 +29,8 @@ GameServer::GameServer(Settings settings)
       m_tables(m_settings.tables),
       m_random(m_settings.seed ? m_settings.seed : std::random_device()()) {
     if (!m_settings.now) m_settings.now = [clock = engine::Clock()] { return clock.local().count; };
+    if (!m_settings.hasSamplePlayers) return;
+    for (Player& player : samplePlayers(m_tables, m_settings.now())) m_players.addSample(std::move(player));
 }
 
 const Player* GameServer::playerOn(engine::ConnectionId connection) const {

@@ -19,8 +19,8 @@ struct Trouble {
     float late = 0;  // seconds
     bool silent = false;
     bool hangUp = false;
-    int banReason = 0;                // told by log-ins
-    std::string body;  // answered instead of the true one; "null" holds nothing
+    int banReason = 0;  // told by log-ins
+    std::string body;   // answered instead of the true one; "null" holds nothing
     FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason, body)
 };
 
@@ -33,6 +33,7 @@ public:
         std::string tables;            // the design tables
         std::function<int64_t()> now;  // the server's clock in ticks; the machine's local time without one
         uint32_t seed = 0;             // for rewards; 0: another one each time
+        bool hasSamplePlayers = false;
     };
     explicit GameServer(Settings settings);
 
@@ -45,6 +46,8 @@ public:
     Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);
     void closed(engine::ConnectionId connection) { m_sessions.erase(connection); }
 
+    // What opens an account; for who runs the server.
+    std::string keyOf(int64_t serial) const { return m_secrets.sign(serial, "key"); }
     // Who has logged in over a connection; none for nobody.
     const Player* playerOn(engine::ConnectionId connection) const;
 
@@ -72,7 +75,6 @@ private:
 
     const Player* ownerOf(std::string_view userKey) const;
     std::string tokenOf(const Player& player) const;
-    void equipNewcomer(Player& player);
     Trouble takeTrouble(Protocol protocol);
 
     Settings m_settings;

@@ -1,6 +1,6 @@
 #include "game/net/protocol/game_common.h"
-#include "game/tables/settings_records.h"
 #include "server/game_server.h"
+#include "server/sample_players.h"
 
 namespace server {
 
@@ -8,15 +8,12 @@ namespace {
 
 constexpr size_t kLongestName = 20;
 constexpr size_t kLongestUserId = 200;
-constexpr int kFirstGold = 10000;
-constexpr int kFirstGems = 1000;
-constexpr int kTutorialPassed = 3;  // players begin there as long as the tutorial's table has no steps
 
 }  // namespace
 
 const Player* GameServer::ownerOf(std::string_view userKey) const {
     const int64_t serial = Secrets::serialOf(userKey);
-    return Secrets::equal(userKey, m_secrets.sign(serial, "key")) ? m_players.find(serial) : nullptr;
+    return Secrets::equal(userKey, keyOf(serial)) ? m_players.find(serial) : nullptr;
 }
 
 std::string GameServer::tokenOf(const Player& player) const {
@@ -42,7 +39,7 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCh
         return signIn.accountType == request.accountType && Secrets::equal(signIn.keyMark, mark);
     });
     if (!proved || request.ludoviaKey.empty()) return ResponseResult::UNKNOWN_ACCOUNT;
-    reply.userKey = m_secrets.sign(player->serial, "key");
+    reply.userKey = keyOf(player->serial);
     return ResponseResult::OK;
 }
 
@@ -56,36 +53,10 @@ ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountC
     if (!isGuest && m_players.find(request.accountType, request.userId))
         return ResponseResult::ALREADY_LINK_SAME_ACCOUNT;
 
-    Player player;
-    player.serial = m_players.freeSerial();
+    Player player = newPlayer(m_tables, m_players.freeSerial(), request.name);
     player.signIns.push_back({request.accountType, request.userId, m_secrets.mark(request.ludoviaKey)});
-    player.info.name = request.name;
-    player.info.friendCode = GameCommon::GetFriendCode(player.serial);
-    equipNewcomer(player);
-    reply.userKey = m_secrets.sign(player.serial, "key");
+    reply.userKey = keyOf(player.serial);
     return m_players.save(std::move(player)) ? ResponseResult::OK : ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
-}
-
-void GameServer::equipNewcomer(Player& player) {
-    const auto& rules = m_tables.only<JGlobalDataData>("JGlobalData");
-    player.info.level = 1;
-    player.info.teamMark = std::max(rules.DefaultTeamMark, 1);
-    player.info.maxFriend = rules.DefaultMaxFriend;
-    player.info.maxShoes = rules.DefaultMaxShoes;
-    player.info.selectTeam = 1;
-    player.info.tutorialStep = kTutorialPassed;
-    // The client takes totals only for goods that it has heard of.
-    for (const engine::EnumMember& goods : engine::enumList<GoodsId>().members)
-        if (goods.value != 0) player.purse(goods.value);
-    player.purse(static_cast<int>(GoodsId::GOLD)).goodsCount = kFirstGold;
-    player.purse(static_cast<int>(GoodsId::FREE_BLUE_GEM)).goodsCount = kFirstGems;
-    player.purse(static_cast<int>(GoodsId::SHOES)).goodsCount = player.info.maxShoes;
-
-    for (const int characterId : rules.StartCharacter) player.addCharacter(characterId);
-    if (player.characters.empty()) return;
-    player.characters[0].isMain = true;
-    const auto place = [&](size_t index) { return index < player.characters.size() ? player.characters[index].sn : 0; };
-    player.teams.push_back({1, place(0), place(1), place(2), place(3), place(4), place(0)});
 }
 
 ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccountLogin& request,

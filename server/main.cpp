@@ -40,7 +40,7 @@ int main(int count, char** words) {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
     try {
         const std::string folder = options["--folder"];
-        server::GameServer game({.folder = folder, .tables = options["--data"] + "/tables"});
+        server::GameServer game({.folder = folder, .tables = options["--data"] + "/tables", .hasSamplePlayers = true});
         const engine::CertificateFiles files = engine::makeCertificate(folder);
         server::TcpService service(game, {.address = "127.0.0.1:" + options["--port"],
                                           .certificate = files.certificate,

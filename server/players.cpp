@@ -21,7 +21,7 @@ Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::create_directories(m_folder);
     if (std::string text; engine::readFile(m_folder / kLastSerialFile, text)) m_lastSerial = leadingNumber(text);
     for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
-        m_lastSerial = std::max(m_lastSerial, leadingNumber(entry.path().filename().string()));
+        if (const int64_t serial = leadingNumber(entry.path().filename().string()); isNew(serial)) m_lastSerial = serial;
         if (entry.path().extension() == ".json") load(entry.path());
     }
 }
@@ -56,9 +56,9 @@ bool Players::save(Player player) {
     const std::string text = engine::toJson(player);
     if (const Player* kept = find(player.serial); kept && engine::toJson(*kept) == text) return true;
     std::string why;
-    const bool counted = player.serial <= m_lastSerial ||
+    const bool counted = !isNew(player.serial) ||
                          engine::writeFileForGood(m_folder / kLastSerialFile, std::to_string(player.serial), &why);
-    if (counted) m_lastSerial = std::max(m_lastSerial, player.serial);
+    if (counted && isNew(player.serial)) m_lastSerial = player.serial;
     if (!counted || !engine::writeFileForGood(file(player.serial), text, &why)) {
         engine::logError(why);
         return false;

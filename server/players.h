@@ -7,6 +7,9 @@
 
 namespace server {
 
+// Serials from here on are the sample players'.
+inline constexpr int64_t kFirstSampleSerial = 900'001;
+
 // The players with their files, one for each. A file is replaced as a whole, so that a server that dies at any moment
 // has kept all that it ever answered.
 class Players {
@@ -19,10 +22,15 @@ public:
     // One that nobody has ever had: a key names a serial, and must not open a stranger's account.
     int64_t freeSerial() const { return m_lastSerial + 1; }
 
+    // A sample player has no file until something changes; from then on the file counts.
+    void addSample(Player player) { m_players.try_emplace(player.serial, std::move(player)); }
+    const std::map<int64_t, Player>& all() const { return m_players; }
+
     // False when the file could not be written; the player is then as before.
     bool save(Player player);
 
 private:
+    bool isNew(int64_t serial) const { return serial > m_lastSerial && serial < kFirstSampleSerial; }
     void load(const std::filesystem::path& file);
     std::filesystem::path file(int64_t serial) const;
 

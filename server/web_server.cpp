@@ -59,6 +59,7 @@ WebServer::WebServer(Settings settings) : m_settings(std::move(settings)), m_run
         return httplib::Server::HandlerResponse::Handled;
     });
     offerConfiguration();
+    offerSignIn();
     if (!m_settings.content.empty()) offerBundles();
     if (m_settings.makeTrouble) offerTrouble();
     listen();
@@ -89,6 +90,16 @@ void WebServer::offerConfiguration() {
     };
     m_running->server.Get("/maintenance/checkmaintenance", tellConfig);
     m_running->server.Get("/.*/TextFiles/Config.txt", tellConfig);
+}
+
+// In place of the sign-in service, whose tokens the game server never sees.
+void WebServer::offerSignIn() {
+    m_running->server.Post("/o/oauth2/token", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content(R"({"access_token":"local","expires_in":3600,"id_token":"local"})", "application/json");
+    });
+    m_running->server.Get("/oauth2/v3/userinfo", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content(R"({"email_verified":true,"sub":"1"})", "application/json");
+    });
 }
 
 void WebServer::offerBundles() {

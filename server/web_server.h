@@ -38,6 +38,7 @@ public:
 private:
     struct Running;
     void offerConfiguration();
+    void offerSignIn();
     void offerBundles();
     void offerTrouble();
     void listen();

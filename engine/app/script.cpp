@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr float kLongestDeadEnd = 60;
+constexpr size_t kNewsKept = 12;
 
 using Failure = ScriptPlayer::Failure;
 
@@ -41,7 +42,9 @@ ScriptPlayer::ScriptPlayer() {
     addSteps();
     m_formerSink = setLogSink([this](LogLevel level, std::string_view text) {
         if (isFault(level, text)) m_errors.emplace_back(text);
-        if (m_formerSink) m_formerSink(level, text);
+        if (level != LogLevel::Info) return m_formerSink(level, text);
+        m_lastNews.emplace_back(text);
+        if (m_lastNews.size() > kNewsKept) m_lastNews.pop_front();
     });
 }
 
@@ -99,9 +102,10 @@ void ScriptPlayer::addSteps() {
 bool ScriptPlayer::play(const std::string& file) {
     Failure why = playFile(file);
     if (why.empty() && !(why = finish()).empty()) why = format("{0}: at its end: {1}", file, why);
-    if (!why.empty()) logError(why);
-    m_errors.clear();
-    return why.empty();
+    if (why.empty()) return true;
+    for (const std::string& line : m_lastNews) m_formerSink(LogLevel::Info, line);
+    m_formerSink(LogLevel::Error, why);
+    return false;
 }
 
 Failure ScriptPlayer::playFile(const std::filesystem::path& file) {

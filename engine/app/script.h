@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -83,6 +84,7 @@ private:
     std::vector<std::filesystem::path> m_files;  // under way
     std::set<std::string> m_allowed;
     std::vector<std::string> m_errors;
+    std::deque<std::string> m_lastNews;  // of the log: told only before a failure
     float m_patience = 10;
     LogSink m_formerSink;
 };

@@ -41,7 +41,10 @@ public:
 
     void read(Object& object, const JsonValue& data) {
         if (!data.isObject()) return complain(data, "an object was expected");
-        for (const auto& [key, value] : data.members()) readMember(object, key, value);
+        // Whatever else is said holds over the template, wherever it stands.
+        if (const JsonValue& name = data["template"]; !name.isNull()) useTemplate(object, name);
+        for (const auto& [key, value] : data.members())
+            if (key != "template") readMember(object, key, value);
     }
 
     void resolve() {
@@ -82,8 +85,6 @@ private:
                 transform.scale = Vec3{1, 1, 1} * static_cast<float>(value.toNumber());
             else
                 fill(transform.scale);
-        } else if (key == "template") {
-            useTemplate(object, value);
         } else if (key == "children") {
             for (const JsonValue& child : value.items()) {
                 Ref<Object> made = object.addChild("Object");

@@ -150,7 +150,7 @@ private:
     }
 
     void panel() {
-        if (m_area.width >= 1100 && m_area.height >= 600) return backdrop();
+        if (m_area.width >= 1280 && m_area.height >= 700) return backdrop();
         const float radius = std::min(theme().panelRadius, m_side * 0.2f);
         const Colour colour = lerp(theme().panel, faded(m_look.colour, theme().panel.a), 0.06f) * m_tint;
         if (m_side >= smallestRaised) {

@@ -8,7 +8,8 @@
 #include "game/app/game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/base_records.h"
-#include "game/standins/popups.h"
+#include "game/ui/lobby/popup_consent.h"
+#include "game/ui/lobby/popup_nick_name.h"
 
 namespace zorvane {
 

@@ -36,6 +36,7 @@ Journey::Journey(engine::AppOptions options)
     addSure("maintenance", [this](const Words& words) { local().server().web.setMaintenance(words.text); });
     addSure("oldest", [this](const Words& words) { local().server().web.setMinVersion(words.text); });
     addSure("restart", [this](const Words&) { startAgain(); });
+    add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
     add("trouble", [this](const Words& words) { return makeTrouble(words); });
     add("settled", [this](const Words&) { return settle(); });
@@ -59,6 +60,7 @@ LocalGame& Journey::local() {
     if (m_local) return *m_local;
     engine::globalRandom() = engine::Random(m_seed);
     launch();
+    if (m_player && !m_local->enterAs(*m_player)) engine::logError("the log-in does not reach the lobby");
     if (!m_options.open.empty()) app().open(m_options.open);
     return *m_local;
 }
@@ -87,6 +89,14 @@ bool Journey::playsByItself() {
 
 bool Journey::isFault(engine::LogLevel level, std::string_view text) const {
     return level == engine::LogLevel::Error || text.starts_with(kMissingText);
+}
+
+Failure Journey::choosePlayer(const Words& words) {
+    if (isRunning()) return "the journey has begun already";
+    if (words.text == "nobody") return m_player.reset(), "";
+    if (words.text != "newcomer" && words.text != "veteran") return "there are newcomer, veteran and nobody";
+    m_player = words.text == "veteran" ? LocalGame::Sample::Veteran : LocalGame::Sample::Newcomer;
+    return {};
 }
 
 Failure Journey::setDevice(const Words& words) {

@@ -8,6 +8,8 @@ namespace zorvane {
 // Plays a script on a device and a server of its own, at a fixed date and with seeded luck. Beyond the steps of every
 // script (engine/app/script.h) it knows:
 //
+//     as newcomer             as a first step. Without it a journey begins in the veteran's lobby;
+//     as nobody               this one begins on a fresh device, where nothing is open yet
 //     seed 7                  as a first step: other luck
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
@@ -38,6 +40,7 @@ protected:
 private:
     LocalGame& local();  // begins with the first step that needs it
     void launch();
+    Failure choosePlayer(const Words& words);
     Failure setDevice(const Words& words);
     Failure makeTrouble(const Words& words);
     void setNetwork(bool on);
@@ -45,6 +48,7 @@ private:
 
     engine::AppOptions m_options;
     const bool m_ownsFolder;
+    std::optional<LocalGame::Sample> m_player = LocalGame::Sample::Veteran;
     uint32_t m_seed = 1;
     engine::Ticks m_time;                            // the device's, while the game is not running
     std::optional<engine::DeviceProfile> m_profile;  // likewise

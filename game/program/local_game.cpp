@@ -1,7 +1,12 @@
 #include "game/program/local_game.h"
 
+#include "engine/app/driver.h"
 #include "game/app/zorvane_application.h"
+#include "game/app/zorvane_scene.h"
+#include "game/login/platform_settings.h"
+#include "game/ui/framework/window_manager.h"
 #include "server/local_server.h"
+#include "server/sample_players.h"
 
 namespace zorvane {
 
@@ -11,7 +16,7 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed) : game(std::move
         server::GameServer::Settings{.folder = serverFolder(),
                                      .tables = content + "/tables",
                                      .now = [] { return engine::device().clock.local().count; },
-                                     .seed = seed},
+                                     .seed = seed, .hasSamplePlayers = true},
         content);
     engine::GamePeer::setMaker(m_server->peers());
     lookUpServersAt(m_server->web.address());
@@ -23,7 +28,32 @@ LocalGame::~LocalGame() {
     ZorvaneApplication::addresses = {};
 }
 
+void LocalGame::signInAs(Sample player) {
+    StoredUserSettings device;
+    device.SetUserAccountType(AccountType::DEVELOPER);
+    device.SetUserKey(m_server->game.keyOf(player == Sample::Veteran ? server::kVeteranSerial : server::kNewcomerSerial));
+}
+
+void LocalGame::skipDownload() {
+    game.app.world.sceneLoaded.connect([] {
+        if (const auto application = ZorvaneApplication::existing()) application->EnableBundle = false;
+    });
+}
+
+bool LocalGame::enterAs(Sample player) {
+    signInAs(player);
+    skipDownload();
+    engine::Driver driver(game.app);
+    const bool waited = std::exchange(game.app.device.web.waitsForAnswers, true);
+    game.app.open(std::string(ZorvaneScene::SceneName_Login));
+    const bool entered = driver.waitFor([&] { return driver.shown("btnTouchLogin"); }, 30) &&
+                         driver.touch("btnTouchLogin") && driver.waitFor([] { return bool(windows().CurrentMainWindow()); });
+    game.app.device.web.waitsForAnswers = waited;
+    return entered;
+}
+
 void lookUpServersAt(const std::string& url) {
+    platformSettings.oauthTokenServer = platformSettings.oauthUserInfoServer = url;
     ServerAddresses& addresses = ZorvaneApplication::addresses;
     addresses.downloads = url + "/ZorvaneGlobal/";
     addresses.patches = url + "/patch/ZorvaneTaiwan/";

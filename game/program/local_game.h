@@ -20,6 +20,14 @@ public:
 
     server::LocalServer& server() { return *m_server; }
 
+    enum class Sample { Newcomer, Veteran };
+    // The device's next log-in is that sample player's.
+    void signInAs(Sample player);
+    // The content is read where it lies.
+    void skipDownload();
+    // Passes the log-in, without the logo and the download. False when it does not end in the lobby.
+    bool enterAs(Sample player);
+
 private:
     std::unique_ptr<server::LocalServer> m_server;  // outlives the game, which says good-bye to it
 

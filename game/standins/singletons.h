@@ -12,6 +12,7 @@ ENUM(eClubCommand, NONE = 0, BAN = 3)
 class zvStoreManager : public zvSingleTon<zvStoreManager> {
     FIELDS(zvStoreManager, zvSingleTon<zvStoreManager>)
 public:
+    void InitStore() {}
     engine::Action<bool> ItemBuyEndListener;
 };
 

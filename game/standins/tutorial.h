@@ -10,6 +10,7 @@ class TutorialManager : public MonoSingleton<TutorialManager> {
     FIELDS(TutorialManager, MonoSingleton<TutorialManager>)
 public:
     int currentGroupId = 0;
+    void Clear() {}
     void OnInitPopup(ePopup /*inPopup*/) {}
     void OnEnterMainWindow(EWINDOW_NAME /*inWindowName*/) {}
 };

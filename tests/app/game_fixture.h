@@ -6,17 +6,23 @@
 #include <filesystem>
 
 #include "engine/app/driver.h"
-#include "game/app/game.h"
+#include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
+#include "game/program/local_game.h"
 
 namespace zorvane {
 
-// The whole game without a window, as a new player starts it.
+// The whole game with its server and without a window, at the logo. The newcomer has played on this device before.
 class GameTest : public testing::Test {
 protected:
+    GameTest() {
+        local.signInAs(LocalGame::Sample::Newcomer);
+        local.skipDownload();
+    }
+
     // Up to the touch that enters the game.
     void reachLogin() {
-        ASSERT_TRUE(player.waitFor([&] { return player.shown("TouchLogin"); }, 20));
+        ASSERT_TRUE(player.waitFor([&] { return player.shown("btnTouchLogin"); }, 20));
     }
 
 private:
@@ -26,7 +32,8 @@ private:
     } settings;
 
 protected:
-    Game game{{.headless = true, .settings = settings.path}};
+    LocalGame local{{.headless = true, .settings = settings.path}, 1};
+    Game& game = local.game;
     engine::Driver player{game.app};
 };
 

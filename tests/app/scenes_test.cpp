@@ -36,7 +36,7 @@ protected:
                 note("video", player.shown("Video Player") ? "shown" : "");
                 note("loading panel", player.shown("Panel_Loading") ? "shown" : "");
                 note("music", SoundManager::ins()->PlayingBGMName());
-                note("touch", player.shown("TouchLogin") ? "awaited" : "");
+                note("touch", player.shown("btnTouchLogin") ? "awaited" : "");
                 return test();
             },
             30));
@@ -53,7 +53,7 @@ private:
 };
 
 TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
-    watchUntil([&] { return player.shown("TouchLogin"); });
+    watchUntil([&] { return player.shown("btnTouchLogin"); });
     EXPECT_EQ(takeEvents(),
               "scene Logo\n"
               "logo shown\n"
@@ -63,7 +63,7 @@ TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
               "video gone\n"
               "music BGM_Title\n"
               "touch awaited\n");
-    player.touch("TouchLogin");
+    player.touch("btnTouchLogin");
     watchUntil([&] { return inScene("OutGame"); });
     EXPECT_EQ(takeEvents(), "scene OutGame\nmusic BGM_Lobby\ntouch gone\n");
     EXPECT_EQ(GameManager::ins()->SceneStatus, eScene_Status::OutGame);
@@ -82,7 +82,7 @@ TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
     ZorvaneScene::go_Lobby();
     watchUntil([&] { return inScene("OutGame"); });
     testPhotonServer::GoLogoScene(false);
-    watchUntil([&] { return player.shown("TouchLogin"); });
+    watchUntil([&] { return player.shown("btnTouchLogin"); });
     EXPECT_EQ(takeEvents(),
               "scene OutGame\n"
               "music BGM_Lobby\n"
@@ -100,7 +100,7 @@ TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
 
 TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     reachLogin();
-    player.touch("TouchLogin");
+    player.touch("btnTouchLogin");
     player.seconds(1);
     const std::shared_ptr<GameManager::UserInfo> formerAccount = GameManager::ins()->mUserInfo;
     GameManager::ins()->currentInGameRule = eInGameRule::INGAME_RAID;
@@ -114,7 +114,7 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     std::ranges::sort(left);
     EXPECT_EQ(left, (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
                                               "Singleton of TutorialManager", "Singleton of WindowManager",
-                                              "ZorvaneApplication", "_ABDownloader", "_AssetBundleManager",
+                                              "ZorvaneApplication", "_ABDownloader", "_ZorvaneGoogleLoginManager", "_ZorvaneTimeManager", "_ZorvaneTracker",
                                               "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
@@ -225,7 +225,7 @@ TEST_F(ScenesTest, TheMatchPlaysTheThemeOfTheLastCharacterThatHasOne) {
     EXPECT_EQ(playsIn(4), "BGM_Match");
     zvUserData& user = account().userData;
     const auto team = std::make_shared<TeamCharacterInfoData>();
-    team->TeamNo = user.currentTeamIndex;
+    team->TeamNo = user.currentTeamIndex = 2;
     for (const int place : {1, 3, 4}) {
         const auto member = std::make_shared<UserCharacterInfo>();
         member->Sn = member->CharacterId = 70 + place;

@@ -37,6 +37,9 @@ public:
     // Tries again what could not go out.
     void SendHeldRequests();
 
+    // Offers a mail to the customer service; either way the game ends.
+    void ShowBanPopup(const std::string& friendCode);
+
     // Called once with true when the connection to the game server is up; never with false.
     engine::Action<bool> Result;
     engine::Ref<engine::Object> goLogin, goGame, goRaid;
@@ -65,7 +68,6 @@ private:
     void CallReconnectedGameServer();
     void LogInAgain();
     void OnLoggedInAgain(const ResPlugLogIn& reply);
-    void ShowBanPopup(const std::string& friendCode);
 
     Session m_session = Session::Open;
     cServerPacketManager packetManager;

@@ -23,9 +23,12 @@ std::string errorText(int result) {
 void HandleServerError(int result, const engine::Action<>& exceptionFunction) {
     if (ZorvaneApplication::existing()) windows().ShowToastPopup(errorText(result));
     engine::guarded(nullptr, exceptionFunction);
+    if (endsSession(result)) testPhotonServer::GoLogoScene(true);
+}
+
+bool endsSession(int result) {
     const auto code = static_cast<ResponseResult>(result);
-    if (code == ResponseResult::INVALID_USER || code == ResponseResult::INVALID_USER_TOKEN)
-        testPhotonServer::GoLogoScene(true);
+    return code == ResponseResult::INVALID_USER || code == ResponseResult::INVALID_USER_TOKEN;
 }
 
 }  // namespace zorvane

@@ -1,0 +1,48 @@
+#include "game/app/user_info.h"
+#include "game/login/platform_settings.h"
+#include "game/login/zv_login_manager.h"
+#include "game/net/protocol/vocabulary.h"
+
+namespace zorvane {
+
+void zvLoginManager::InitServerData() {
+    // An attempt that was broken off has filled the account in part.
+    if (!funcQ.empty()) {
+        const LudoviaLoginData publisher = account().userData.ludoviaLoginData;
+        GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
+        account().userData.ludoviaLoginData = publisher;
+    }
+    const std::vector<AccountDataRequest> requests = accountDataRequests(registrationId, AdvertisingId);
+    funcQ.assign(requests.begin(), requests.end());
+    askFirstOfQueue();
+}
+
+void zvLoginManager::askFirstOfQueue() {
+    if (funcQ.empty()) return InitServerDataEnd();
+    const AccountDataRequest request = funcQ.front();
+    request(bound(this, [this](int id, int result) { ServerDataDequeue(id, result); }));
+}
+
+void zvLoginManager::ServerDataDequeue(int, int result) {
+    if (result == kListIsMissing) return offerRetry([this] { askFirstOfQueue(); });
+    switch (static_cast<ResponseResult>(result)) {
+        case ResponseResult::INTERNAL_SERVER_ERROR:
+        case ResponseResult::UNKNOWN_EXCEPTION:
+            return goTo(Step::LoadStartDB);
+        case ResponseResult::MISMATCH_PROTOCOL_VERSION:
+            return tell("Commodity_Msg_Notice", "Commodity_Msg_VersionUpdateNotice", openStorePage);
+        case ResponseResult::INVALID_USER:
+        case ResponseResult::INVALID_USER_TOKEN:
+            return;  // the game is on its way back to the logo
+        default:
+            funcQ.pop_front();
+            return askFirstOfQueue();
+    }
+}
+
+void zvLoginManager::InitServerDataEnd() {
+    account().userData.UpdateData();
+    goTo(Step::ReadyToLobby);
+}
+
+}  // namespace zorvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+namespace zorvane {
+
+// What the operators of a build register with the stores and services. These values are placeholders.
+struct PlatformSettings {
+    std::string googlePlayPage = "https://localhost/store/google-play";
+    std::string oneStorePage = "https://localhost/store/onestore";
+    std::string appStorePage = "https://localhost/store/app-store";
+    std::string marketLink = "market://details?id=";  // followed by a package
+    std::string package = "game.zorvane";
+
+    std::string oauthTokenServer = "https://localhost";
+    std::string oauthUserInfoServer = "https://localhost";
+    std::string oauthClientId = "client-id";
+    std::string oauthSecondClientId = "second-client-id";
+    std::string oauthClientSecret;
+
+    std::string appGuidKey_Google = "zorvane-google";
+    std::string appGuidKey_ONEStore = "zorvane-onestore";
+    std::string appGuidKey_iOS = "zorvane-ios";
+
+    std::string pushServerKey;
+};
+inline PlatformSettings platformSettings;
+
+// The game's page in the store of this build.
+void openStorePage();
+
+}  // namespace zorvane

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/players.h"
+#include "server/tables.h"
+
+// Players that every server has from its first day: a newcomer and a veteran for scripts and for trying screens, and
+// others to be rivals, friends and club mates.
+namespace server {
+
+inline constexpr int64_t kNewcomerSerial = kFirstSampleSerial;
+inline constexpr int64_t kVeteranSerial = kFirstSampleSerial + 1;
+
+// What everybody begins with.
+Player newPlayer(Tables& tables, int64_t serial, std::string name);
+
+// The same ones each time.
+std::vector<Player> samplePlayers(Tables& tables, int64_t now);
+
+}  // namespace server

@@ -1,0 +1,167 @@
+#include "engine/device/device.h"
+#include "engine/layouts/scene.h"
+#include "engine/widgets/touch.h"
+#include "game/app/user_info.h"
+#include "game/login/zv_login_manager.h"
+#include "game/program/account_check.h"
+#include "game/ui/lobby/popup_consent.h"
+#include "game/ui/lobby/popup_nick_name.h"
+#include "server/local_server.h"
+#include "tests/app/game_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using Step = LoginStep_New;
+
+class LoginTest : public GameTest {
+protected:
+    LoginTest() {
+        local.signInAs(LocalGame::Sample::Veteran);
+        key = StoredUserSettings().UserKey();
+    }
+
+    Step step() const {
+        const auto manager = engine::world().first<zvLoginManager>();
+        return manager ? manager->CurrentLoginStep : Step::None;
+    }
+    void trouble(server::Trouble trouble) { local.server().game.add(std::move(trouble)); }
+    void setNetwork(bool on) {
+        game.app.device.profile.reachability = on ? engine::Reachability::Local : engine::Reachability::None;
+        local.server().setReachable(on);
+    }
+    // Like a patient player: confirms every message until the title can be touched. How many there were.
+    int confirmUntilTitle() {
+        int messages = 0;
+        const auto reached = [&] {
+            const auto button = player.find("Popup_Message/m_btnConfirm");
+            if (button && engine::Driver::obstacle(*button).empty()) {
+                player.seconds(0.2f);
+                messages += player.touch("Popup_Message/m_btnConfirm");
+            }
+            return player.shown("btnTouchLogin");
+        };
+        EXPECT_TRUE(player.waitFor(reached, 90)) << engine::enumName(step());
+        return messages;
+    }
+    void expectSameAccount() {
+        EXPECT_EQ(StoredUserSettings().UserKey(), key);
+        EXPECT_EQ(StoredUserSettings().userAccountType(), AccountType::DEVELOPER);
+        ASSERT_TRUE(local.server().player());
+        EXPECT_EQ(accountDifferences(account().userData, *local.server().player()), std::vector<std::string>());
+        EXPECT_EQ(account().userData.GetUserTeamCount(), std::ssize(local.server().player()->teams));
+    }
+    void beginAgain() {
+        engine::loadScene("Logo");
+        player.frames(3);
+        engine::loadScene(ZorvaneScene::SceneName_Login);
+    }
+
+    std::string key;
+};
+
+TEST_F(LoginTest, TheNetworkMayGoAtAnyStep) {
+    for (const Step lostAt : {Step::None, Step::Check_GPGS, Step::VersionCheck, Step::LoadResourcesStart,
+                              Step::GameServerConnect, Step::AccountCheck, Step::AccountLogin, Step::LoadServerData}) {
+        SCOPED_TRACE(engine::enumName(lostAt));
+        beginAgain();
+        ASSERT_TRUE(player.waitFor([&] { return step() == lostAt; }));
+        setNetwork(false);
+        ASSERT_TRUE(player.waitFor([&] { return player.shown("Popup_Message"); }, 15));
+        setNetwork(true);
+        confirmUntilTitle();
+        expectSameAccount();
+    }
+}
+
+TEST_F(LoginTest, NoErrorOnTheWayCostsAGuestTheAccount) {
+    const struct {
+        server::Trouble trouble;
+        int messages;
+    } cases[] = {
+        {{.protocol = "CheckVersion", .result = 5}, 1},
+        {{.protocol = "AccountCheck", .result = 5}, 1},
+        {{.protocol = "AccountCheck", .times = 2, .result = 9}, 1},
+        {{.protocol = "AccountLogin", .result = 5}, 1},
+        {{.protocol = "AccountLogin", .body = "{}"}, 1},
+        {{.protocol = "AccountLinkList", .result = 5}, 0},
+        {{.protocol = "CharacterList", .result = 5}, 1},
+        {{.protocol = "EquipItemAppendList", .body = "null"}, 1},
+        {{.protocol = "QuestList", .result = 18}, 0},
+        {{.protocol = "QuestList", .result = 1}, 0},
+        {{.protocol = "TeamList", .result = 204}, 0},
+        {{.protocol = "GoodsInfo", .hangUp = true}, 1},
+    };
+    for (const auto& [what, messages] : cases) {
+        SCOPED_TRACE(engine::toJson(what));
+        beginAgain();
+        trouble(what);
+        EXPECT_EQ(confirmUntilTitle(), messages);
+        expectSameAccount();
+    }
+}
+
+TEST_F(LoginTest, AKeyThatTheServerDoesNotKnowLeadsToANewName) {
+    StoredUserSettings().SetUserKey("7.unknown");
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("PopupNickName"); }, 20));
+}
+
+TEST_F(LoginTest, ALinkedAccountComesBackWithItsKeyAndNotThroughThePublisher) {
+    StoredUserSettings().SetUserAccountType(AccountType::GOOGLE_PLUS);
+    reachLogin();
+    EXPECT_EQ(account().userData.GetTeamName(), "Veteran");
+    EXPECT_EQ(StoredUserSettings().userAccountType(), AccountType::GOOGLE_PLUS);
+
+    engine::world().first<zvLoginManager>()->GetUnityMessageLudoviaUserData("late,guest,key");
+    EXPECT_EQ(step(), Step::ReadyToLobby);
+}
+
+TEST_F(LoginTest, TwoTouchesChangeTheSceneOnce) {
+    reachLogin();
+    int changes = 0;
+    engine::Action<> count = [&] { ++changes, ZorvaneScene::SetOnSceneChangeStart(count); };
+    ZorvaneScene::SetOnSceneChangeStart(count);
+    for (int touch = 0; touch < 2; ++touch) engine::touches().click({640, 360});
+    player.seconds(1);
+    ZorvaneScene::SetOnSceneChangeStart({});
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(LoginTest, ConsentNeedsBothBoxesAndBeginsUnticked) {
+    reachLogin();
+    const auto popup = ZorvaneApplication::Instance()->ShowPopupConsent();
+    std::vector<bool> confirmed;
+    popup->ACT_CONFIRM = [&] { confirmed.push_back(popup->isAdvertising); };
+    player.seconds(0.5f);
+    EXPECT_TRUE(player.textOf("laServiceConsent3").starts_with("3."));
+    for (const char* button : {"btnServiceConsent", "btnAdvertisingConsent", "PopupConsent/m_btnConfirm"})
+        player.touch(button);
+    EXPECT_TRUE(confirmed.empty());
+    game.app.savePicture("build/pictures/login_consent.png");
+    for (const char* button : {"btnPrivacyConsent", "PopupConsent/m_btnConfirm"}) player.touch(button);
+    EXPECT_EQ(confirmed, std::vector{true});
+
+    ZorvaneApplication::Instance()->ShowPopupConsent();
+    EXPECT_FALSE(player.shown("spCheckService"));
+}
+
+TEST_F(LoginTest, NamesAreJudgedInOrder) {
+    reachLogin();
+    const std::pair<const char*, const char*> cases[] = {
+        {"", "LogIn_Nickname_InputNickname"}, {"A", "LogIn_Nickname_Impossible"},
+        {"Ab", ""},                           {"Abcdefghijk", "LogIn_Nickname_Impossible"},
+        {"一二三四五", ""},                   {"一二三四五六", "LogIn_Nickname_Impossible"},
+        {"an IDIOT", "LogIn_Nickname_NotAvailable"}};
+    for (const auto& [name, why] : cases) EXPECT_EQ(whyNameIsRefused(name), why) << name;
+}
+
+TEST(Versions, AreComparedNumberByNumber) {
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {"1.10.0", "1.2.0", true}, {"1.2.3", "1.2.3", true},    {"1.2.2", "1.2.3", false},   {"2.0.0", "1.9.9", true},
+        {"1.2.0", "1.2", false},   {"1.2.0", "1.2.0.0", true}, {"1.2.0", "1.2.0.1", false}, {"1.2.0", "1.x.0", false}};
+    for (const auto& [version, oldest, allowed] : cases)
+        EXPECT_EQ(isVersionAllowed(version, oldest), allowed) << version << " " << oldest;
+}
+
+}  // namespace
+}  // namespace zorvane
