@@ -218,15 +218,17 @@ TEST_F(BlockBoardTest, LocksAndCoolTimesHoldCardsBack) {
             eSkillTurnCountType::Time;
     const auto skill = inside[2]->GetSkillInvoke(eCharacterSkillType::Special_Main);
     skill->curCooltime = 3;
-    lay("AAAAAABWCCCC");
-    ASSERT_EQ(read(), "A4A2BWC4");
+    lay("AAAAAABW");
+    ASSERT_EQ(read(), "A4A2BW");
     EXPECT_THAT(board().GetSelectableBlockList(), ElementsAre(cards()[1]));
-    EXPECT_EQ(player.textOf(slot(4) + "/Cover/value"), "3");
     picture("board_locks");
 
+    lay("CCCCD");
+    EXPECT_THAT(board().GetSelectableBlockList(), ElementsAre(cards()[1]));
+    EXPECT_EQ(player.textOf(slot(0) + "/Cover/value"), "3");
     skill->curCooltime = 0;
     player.seconds(0.5f);
-    EXPECT_THAT(board().GetSelectableBlockList(), ElementsAre(cards()[1], cards()[4]));
+    EXPECT_EQ(board().GetSelectableBlockList(), cards());
 }
 
 TEST_F(BlockBoardTest, AnAttackOpensWithoutWhatCannotBePlayed) {
