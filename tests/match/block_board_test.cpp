@@ -375,5 +375,35 @@ TEST_F(BlockBoardTest, TheStackedBarRefillsByPlacesAndSpendsOnce) {
     EXPECT_EQ(bar->charBlockArray[0]->stackCount, 0);
 }
 
+// Two fingers press, drag and let go anywhere on the board, in every phase of a turn, and auto play comes and goes.
+TEST_F(MatchTest, RestlessFingersNeverJamTheBoard) {
+    start();
+    const ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
+    engine::Random whim(1);
+    bool down[2] = {};
+    for (int deed = 0; match().info.curGameStatus < eGameStatus::Finish; ++deed) {
+        ASSERT_LT(deed, 10000);
+        const int finger = whim.whole(0, 2);
+        const engine::Vec2 pixel{whim.between(400, 1150), 650};
+        const bool moves = down[finger] && whim.whole(0, 3) == 0;
+        if (moves)
+            engine::touches().move(pixel, finger);
+        else if ((down[finger] = !down[finger]))
+            engine::touches().press(pixel, finger);
+        else
+            engine::touches().release(engine::touches().current().position, finger);
+        if (whim.whole(0, 40) == 0) turns().DoActionToggleAuto(whim.whole(0, 2) == 0);
+        player.frames(whim.whole(1, 8));
+
+        const BlockCards& cards = board.info.offenceBlockCtr.curBlockList;
+        ASSERT_LE(std::ssize(cards), BLOCK_COUNT_MAX);
+        for (const BlockCard& card : cards) {
+            ASSERT_TRUE(card && card->object().activeSelf());
+            ASSERT_EQ(std::ranges::count(cards, card), 1);
+        }
+    }
+    EXPECT_TRUE(home().info.isLose || guests().info.isLose) << "the clock ran out";
+}
+
 }  // namespace
 }  // namespace zorvane
