@@ -36,7 +36,7 @@ protected:
         character->info.subPlayerType = eAttributeType::Attack;
     }
 
-    // No draw of this seed's first six is 0 or 99.
+    // With this seed the defence is not pierced by luck.
     DamagePtr shot(Offence offence = Offence::NormalShoot, int damage = 0) {
         const auto record = std::make_shared<ZVInGameDamageStruct>();
         record->ofnCharCtr = attacker;
