@@ -138,6 +138,7 @@ TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {
         EXPECT_EQ(play().curPassCount, 2 * passes);
     }
     EXPECT_EQ(log->count(Status::TurnChange), 0);
+    picture("after_passes");
     attack(Offence::NormalShoot);
     EXPECT_EQ(play().curDamageInfo->passCount, tables().GetGameFormulaData()->MaxPassN);
     EXPECT_EQ(play().useCountPass, 3);
@@ -296,6 +297,8 @@ TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
     attack(Offence::PowerShoot);
     ASSERT_TRUE(comesTo(Status::GamePlayResult_Animation));
     EXPECT_EQ(play().winTeamCtr.get(), &home());
+    player.seconds(0.8f);
+    picture("closing_scene");
 
     match().ResetGame();
     match().GameActionForGameStatus(eGameStatus::Ready);

@@ -1,0 +1,126 @@
+#include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_damage_struct.h"
+#include "tests/match/skill_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using Check = eTurnCheckType;
+using Reaction = eCatcherActionType;
+using Slot = eCharacterSkillType;
+
+// Single steps of a turn, with skills of the test's own in the slots.
+class TurnSkills : public SkillTest {
+protected:
+    void SetUp() override {
+        SkillTest::SetUp();
+        turns().SelectOffenceTeam(true);
+        turns().SetHasBallCharacter(me(), true);
+    }
+
+    InvokeRef learn(const CharacterRef& who, Slot slot, const Skill& skill, eSkillType type) {
+        const InvokeRef learnt = slotOf({define(skill)}, 1, who);
+        auto record = std::make_shared<ZVInGameSkillDataStruct>(*learnt->tableData);
+        record->SkillType = type;
+        record->skillTableData = {};  // which would call it a leader's
+        learnt->tableData = record;
+        learnt->SetCharacterSkillType(slot);
+        return who->info.skillInvokeObjectTable[slot] = learnt;
+    }
+    void learnSpecial(const Skill& main, const Skill& sub) {
+        learn(me(), Slot::Special_Main, main, eSkillType::SpecialSkill);
+        learn(me(), Slot::Special_Sub, sub, eSkillType::SpecialSkill);
+    }
+
+    // Plays a step to its completion, and a while longer to see that it comes once.
+    void play(void (ZVInGamePlayingManager::*step)(engine::Action<>)) {
+        const auto calls = std::make_shared<int>();
+        (turns().*step)([calls] { ++*calls; });
+        player.waitFor([&] { return *calls > 0; }, 20);
+        player.seconds(3);
+        EXPECT_EQ(*calls, 1);
+    }
+    Check attack(eOffenceActionType offence, Reaction reaction) {
+        turns().debugSwitch.isForceCatcherAction = true;
+        turns().debugSwitch.forceCatcherActionType = reaction;
+        turns().info.curOffenceType = offence;
+        turns().info.curOfnCharCtr = me();
+        turns().info.curDefCharCtr = foe();
+        play(&ZVInGamePlayingManager::DoActionTurnStart);
+        return turns().info.curTurnCheckType;
+    }
+    static float attackOf(const CharacterRef& who) { return who->GetCharStatApplyValue(eCharacterStat::Attack); }
+
+    const Skill boost{.kind = eSkillEffectType::Buff,
+                      .effect = eSkillEffect::Buff,
+                      .target = Self,
+                      .turns = 9,
+                      .stat = "Attack",
+                      .value = {25}};
+    const Skill shot{
+        .effect = eSkillEffect::Damage, .trigger = "Damage", .stat = "Attack", .value = {200}, .ball = "SpecialShoot"};
+};
+
+TEST_F(TurnSkills, ASkillWithoutABallLeavesTheTurnWithItsSide) {
+    learnSpecial(boost, {.kind = eSkillEffectType::Debuff,
+                         .effect = eSkillEffect::DeBuff,
+                         .turns = 9,
+                         .stat = "Attack",
+                         .value = {-10}});
+    EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::Normal), Check::Skill);
+    EXPECT_EQ(attackOf(me()), 125);
+    EXPECT_EQ(attackOf(foe()), 90);
+    EXPECT_EQ(turns().info.curHasBallCharCtr(), me());
+}
+
+TEST_F(TurnSkills, ASubSkillWithABallIsThrownAfterThePose) {
+    learnSpecial(boost, shot);
+    EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::Normal), Check::Damage);
+    EXPECT_LT(health(foe()), 1000);
+}
+
+TEST_F(TurnSkills, TheSubSkillFollowsOnlyAShotThatHasStruck) {
+    learnSpecial(shot, boost);
+    EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::PerfectCatch), Check::PercectCatch);
+    EXPECT_EQ(attackOf(me()), 100);
+    EXPECT_EQ(health(foe()), 1000);
+    EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::Catch), Check::Damage);
+    EXPECT_EQ(attackOf(me()), 125);
+    EXPECT_LT(health(foe()), 1000);
+}
+
+TEST_F(TurnSkills, AnEmptySlotIsNoAction) {
+    me()->info.skillInvokeObjectTable.clear();
+    EXPECT_EQ(attack(eOffenceActionType::PowerShoot, Reaction::Normal), Check::OfnNoAction);
+    turns().info.curTurnCheckType = Check::None;
+    bool done = false;
+    turns().DoActionSkill(me(), Slot::Team_Sub, [&] { done = true; });
+    EXPECT_TRUE(done);
+    EXPECT_EQ(turns().info.curTurnCheckType, Check::OfnNoAction);
+}
+
+TEST_F(TurnSkills, ADefenceSkillAnswersItsOwnReactionAlone) {
+    learn(foe(), Slot::Defence_Main, {.target = Self, .trigger = "Miss"}, eSkillType::DefenceSkill);
+    learn(foe(), Slot::Defence_Sub, boost, eSkillType::DefenceSkill);
+    for (const auto& [reaction, expected] : {std::pair{Reaction::Catch, 100}, {Reaction::Dodge, 125}}) {
+        attack(eOffenceActionType::NormalShoot, reaction);
+        play(&ZVInGamePlayingManager::DoActionDefCharCatchPassiveSkillActive);
+        EXPECT_EQ(attackOf(foe()), expected);
+    }
+}
+
+TEST_F(TurnSkills, ATranscendSkillHoldsForAsLongAsItsCondition) {
+    me()->info.charData->transcendSkillLevel = 1;
+    me()->info.transcendSkillList = {
+        learn(me(), Slot::Transcend_Main, {.target = Self, .trigger = "ChangeHealth", .onlyIf = Hurt},
+              eSkillType::TranscendSkill),
+        learn(me(), Slot::Transcend_Sub, boost, eSkillType::TranscendSkill)};
+    for (const auto& [lost, expected] : {std::pair{0.f, 100}, {600, 125}, {700, 125}, {100, 100}}) {
+        me()->SetCharUpdateStat(eCharacterStat::Health, -lost, 0);
+        play(&ZVInGamePlayingManager::DoActionTurnReady);
+        EXPECT_EQ(attackOf(me()), expected) << lost;
+    }
+}
+
+}  // namespace
+}  // namespace zorvane
