@@ -7,6 +7,7 @@
 #include "game/content/ab_downloader.h"
 #include "game/content/sound_manager.h"
 #include "game/match/skills/zv_skill_table_data.h"
+#include "game/match/teams/team_deck_buff.h"
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
@@ -130,6 +131,14 @@ engine::AssetPtr ZorvaneDataStorage::GetTexture2D(eTexture2DKinds _kinds, std::s
     const std::string path =
         engine::format("Texture/Collection/{0}{1}", FolderPath[static_cast<int>(_kinds)], _fileName);
     return engine::assets().load(path, engine::AssetType::Texture);
+}
+
+TeamDeckBuffs ZorvaneDataStorage::GetTeamDeckTableDataList_TeamCount(int inTeamId) {
+    return inTeamId > 0 ? zvTeamDataUtil::stTeamDeckBuffDataTable_TeamCount()[inTeamId] : TeamDeckBuffs();
+}
+
+TeamDeckBuffs ZorvaneDataStorage::GetTeamDeckTableDataList_Person(int inPersonId) {
+    return inPersonId > 0 ? zvTeamDataUtil::stTeamDeckBuffDataTable_Person()[inPersonId] : TeamDeckBuffs();
 }
 
 }  // namespace zorvane

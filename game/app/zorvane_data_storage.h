@@ -11,6 +11,7 @@
 
 namespace zorvane {
 
+struct TeamDeckBuffTableStruct;
 struct JCharacterData;
 struct JStoryModeDialogData;
 struct UserCharacter;
@@ -55,6 +56,10 @@ public:
     static float GetUserExpPercent(int inTotalExp);
     static Rows<JStoryModeDialogData> GetStoryModeDialogList(int inStageDialogGroupId);
     static engine::AssetPtr GetTexture2D(eTexture2DKinds _kinds, std::string_view _fileName);  // may be none
+    // The deck buffs that a team or a person has a part in.
+    using DeckBuffs = std::vector<std::shared_ptr<const TeamDeckBuffTableStruct>>;
+    static DeckBuffs GetTeamDeckTableDataList_TeamCount(int inTeamId);
+    static DeckBuffs GetTeamDeckTableDataList_Person(int inPersonId);
 
 private:
     engine::Routine StartDBInit();
