@@ -1,3 +1,4 @@
+#include "game/app/zorvane_time_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
 #include "tests/ui/widgets/widgets_fixture.h"
@@ -11,6 +12,8 @@ class TopBar : public WidgetsTest {
 protected:
     TopBar() {
         TeamInfoData& header = user().teamInfoData;
+        header.Level = 2;
+        header.UpdateMaxShoes();
         header.SetGoodsData(GoodsId::GOLD, 12'345'678);
         header.SetGoodsData(GoodsId::BLUE_GEM, 1000);
         header.SetGoodsData(GoodsId::FREE_BLUE_GEM, 234);
@@ -22,7 +25,7 @@ TEST_F(TopBar, FollowsItsWindows) {
     windows().UpdateGoods();
     EXPECT_FALSE(player.shown("btnBack"));
     EXPECT_FALSE(player.shown("Goods0/m_Panel"));
-    EXPECT_TRUE(player.textOf("Goods1").starts_with("1,234/"));
+    EXPECT_EQ(player.textOf("Goods1"), "1,234/34");
     EXPECT_EQ(player.textOf("Goods3"), "1,234");
     look("top_bar_lobby");
 
@@ -69,9 +72,14 @@ TEST_F(TopBar, EveryWindowFitsInBothLanguages) {
 }
 
 TEST_F(TopBar, TheShoesTellWhenTheyComeBack) {
+    user().teamInfoData.SetShoesUpdate(0, serverNow().count);
+    GameManager::ins()->SetShoesTimer();
     player.seconds(0.3f);
     player.touch("Goods1/m_Button");
-    EXPECT_EQ(player.textOf("ToolTipShoes/m_lblTotal"), "00:00:00");
+    const std::string next = player.textOf("ToolTipShoes/m_lblNext");
+    EXPECT_GT(player.textOf("ToolTipShoes/m_lblTotal"), next);
+    player.seconds(1.1f);
+    EXPECT_LT(player.textOf("ToolTipShoes/m_lblNext"), next);
     look("top_bar_shoes");
     player.touch("naviIconMenu");
     EXPECT_FALSE(player.shown("ToolTipShoes"));

@@ -19,7 +19,7 @@ void PopupFilterBase::Init() {
 }
 
 void PopupFilterBase::toggle(std::vector<bool>& flags, int index) {
-    if (index < std::ssize(flags)) flags[index].flip();
+    if (index >= 0 && index < std::ssize(flags)) flags[index].flip();
     RefreshButton();
 }
 

@@ -44,6 +44,11 @@ public:
     std::optional<FilterInfo> CheckFilterData();  // none when no flag is set
     engine::Action<std::optional<FilterInfo>> ACT_UPDATE;
 
+    void OnClickFilterPlayer(int index) { toggle(m_Filter.Player, index); }
+    void OnClickFilterRarity(int index) { toggle(m_Filter.Rare, index); }
+    void OnClickFilterElement(int index) { toggle(m_Filter.Element, index); }
+    void OnClickFilterAttribute(int index) { toggle(m_Filter.Attribute, index); }
+    void OnClickFilterGrade(int index) { toggle(m_Filter.Grade, index); }
     void OnClickConfirm() override { Answer(ACT_UPDATE, CheckFilterData()); }
 
 private:
@@ -64,6 +69,11 @@ public:
     const Filter& CheckFilterData() const { return m_Filter; }
     engine::Action<Filter> ACT_UPDATE;
 
+    void OnClickFilterItem(int index) { toggle(m_Filter.ITEM, index); }
+    void OnClickFilterType(int index) { toggle(m_Filter.TYPE, index); }
+    void OnClickFilterRare(int index) { toggle(m_Filter.RARE, index); }
+    void OnClickFilterGrade(int index) { toggle(m_Filter.GRADE, index); }
+    void OnClickFilterOptionStat(int index) { toggle(m_Filter.OPTION_STAT, index); }
     void OnClickConfirm() override { Answer(ACT_UPDATE, m_Filter); }
 
 private:

@@ -41,6 +41,7 @@ void CharacterStrip::InitScrollView() {
 
     const PlayerThumbnail::Click clicked = bound(this, [this](int, UserCharacterPtr one) { click(std::move(one)); });
     const auto fill = [this, clicked](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+        card.object().setScale(engine::Vec3{1, 1, 1} * cardScale());
         card.UpdateButton(index, character, clicked);
         card.SetSelect(isSame(character, curUcData));
         card.ActiveInTeam(true);

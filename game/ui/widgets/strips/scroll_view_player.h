@@ -25,6 +25,7 @@ public:
 protected:
     virtual UserCharacters listed(const UserCharacters& owned) const = 0;
     virtual std::string countText(int owned, int slots) const;
+    virtual float cardScale() const { return 1; }
     virtual bool canFocus(const UserCharacterInfo& character) const = 0;
     virtual void OnClickItem(UserCharacterPtr character) = 0;  // never the focused one
 
@@ -63,6 +64,7 @@ public:
 private:
     UserCharacters listed(const UserCharacters& owned) const override;
     std::string countText(int owned, int slots) const override;
+    float cardScale() const override { return 0.835f; }
     bool canFocus(const UserCharacterInfo& character) const override;
     void OnClickItem(UserCharacterPtr character) override { UpdateCharInv(std::move(character)); }
     void OnClickOrder() override;

@@ -27,6 +27,11 @@ constexpr float kRelayCounterPlaces[] = {-709, -465, -230, 8.4f};
 constexpr float kCounterHeight = -36;
 constexpr float kAdviceRoom = 56;  // between the title and the first counter
 
+// Not by way of the world, where a hidden bar has no size.
+float xWithin(const engine::Object& bar, const engine::Object& part, float x) {
+    return &part == &bar ? x : xWithin(bar, *part.parent(), part.position().x + x * part.scale().x);
+}
+
 }  // namespace
 
 void OutGameTopBar::Init() {
@@ -105,11 +110,10 @@ void OutGameTopBar::fitTitle() {
     const auto first = std::ranges::find_if(m_listGoods, [](const auto& counter) { return counter->isShown(); });
     if (!contentsLabel || first == m_listGoods.end()) return;
     const engine::Object& title = contentsLabel->object();
-    const engine::Object& counter = (*first)->object().getBelow<engine::Sprite>()->object();
-    const float edge = counter.get<engine::Sprite>()->area().x;
-    const float room = title.pointFromWorld(counter.pointToWorld({edge, 0, 0})).x;
+    const Ref<engine::Sprite> well = (*first)->object().getBelow<engine::Sprite>();
+    const float room = xWithin(object(), well->object(), well->area().x) - xWithin(object(), title, 0);
     contentsLabel->setSize(room - kAdviceRoom, contentsLabel->height());
-    if (m_Advice) m_Advice->object().setWorldPosition(title.pointToWorld({room - kAdviceRoom / 2, 0, 0}));
+    if (m_Advice) m_Advice->object().setPosition(title.position() + engine::Vec3{room - kAdviceRoom / 2, 0, 0});
 }
 
 void OutGameTopBar::ActiveAdvice(EWINDOW_NAME inType) {
