@@ -39,6 +39,8 @@ Journey::Journey(engine::AppOptions options)
     add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
     add("trouble", [this](const Words& words) { return makeTrouble(words); });
+    add("match", [this](const Words& words) { return enterMatch(words); });
+    add("deal", [this](const Words& words) { return dealHand(words); });
     add("settled", [this](const Words&) { return settle(); });
     add("quits",
         [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });

@@ -17,6 +17,8 @@ namespace zorvane {
 //     network off             network on             disconnect: the server ends the connection
 //     maintenance TEXT        none ends it           oldest 2.0.0: the version that the server asks for
 //     restart                 game and server end, and begin again at the logo
+//     match 1011001           the first team enters that story stage, without the screens on the way
+//     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
 //     settled                 the client's account is the server's, as it must be at the end
 //     quits                   the game ends by itself
 //
@@ -44,6 +46,8 @@ private:
     Failure setDevice(const Words& words);
     Failure makeTrouble(const Words& words);
     void setNetwork(bool on);
+    Failure enterMatch(const Words& words);
+    Failure dealHand(const Words& words);
     Failure settle();
 
     engine::AppOptions m_options;

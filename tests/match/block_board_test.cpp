@@ -3,6 +3,7 @@
 #include "engine/widgets/label.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
+#include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/stack_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
@@ -16,8 +17,7 @@ using Card = ZVInGameUIPlayingBlockObject;
 using Result = eOfnBlockTimingEventResultType;
 using enum eGamePlayingBlockType;
 
-// Boards are written from place 0 on: A to D are the characters inside, P is a pass, W a double shot and x a disturb
-// block. A digit tells how many have merged.
+// Boards are written as sample hands; a digit tells how many have merged.
 class BlockBoardTest : public MatchTest {
 protected:
     void SetUp() override {
@@ -39,17 +39,7 @@ protected:
         board().ResetGame();
         board().spawnNewBlocks = false;
         board().DoShowChangePlayingTurnTypeBlock(eGamePlayingTurnType::Offence, {});
-        BlockCards made;
-        for (const char letter : letters) {
-            const auto kind = letter == 'P'   ? Offence_Pass
-                              : letter == 'W' ? Offence_DoubleShoot
-                              : letter == 'x' ? Offence_Disturb
-                                              : Offence;
-            const CharacterRef shooter = kind == Offence ? inside[letter - 'A'] : letter == 'W' ? inside[0] : nullptr;
-            made.push_back(Card::SpawnBlock(kind, shooter, letter == 'W' ? inside[1] : nullptr));
-            board().InitOffenceBlockObject(made.back());
-        }
-        board().DoUpdateOffenceBlocks_Spawn(made, {});
+        dealSampleHand(board(), letters);
         player.seconds(1);
         board().SetBlockSelectable(true);
         board().SetOffenceBlockDragable(true);

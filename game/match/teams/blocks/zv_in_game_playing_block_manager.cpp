@@ -2,12 +2,9 @@
 
 #include "engine/motion/tween.h"
 #include "game/app/zorvane_scene.h"
-#include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effect_controller.h"
+#include "game/match/lifecycle/effects.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
-#include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
@@ -195,11 +192,7 @@ void Board::DoShowAnimationBlockParent(Action<> inOnFinish) {
 }
 
 void Board::DoShowFxChangeActionTurn(const ObjectRef& inParent) {
-    if (!fxTurnChange) fxTurnChange = zvResourceManager::ins()->Instantiate("InGame/FX/UIFX_PlusBang");
-    if (!fxTurnChange) return;
-    if (inParent) ZVInGameUtil::SetGameObjectParent(fxTurnChange, inParent);
-    show(fxTurnChange);
-    EffectController::DoFxHide(fxTurnChange, 0, {});
+    playFx("InGame/FX/UIFX_PlusBang", {.parent = inParent});
 }
 
 void Board::DoShowOffenceBlock(Action<> inOnFinish) {

@@ -194,7 +194,6 @@ private:
     ViewInfo viewInfo;
     ZVInGameTweenObject m_waits{this};
     engine::Action<> m_onGaugeTap;
-    ObjectRef fxTurnChange;
 };
 
 // The board as the match scene places it.
