@@ -71,8 +71,7 @@ TEST_F(CourtTest, TheCameraCentresItsTargetWithinTheCourt) {
 TEST_F(CourtTest, NarrowScreensGetAWiderView) {
     for (const auto& [width, fov] : {std::pair{1333, 30}, {1600, 26}, {1699, 26}, {1700, 22}, {2200, 22}}) {
         engine::world().part<engine::Screen>().setSize(width, 1000);
-        camera().InitDefulatFov();
-        EXPECT_EQ(camera().applyFov, fov) << width;
+        EXPECT_EQ(camera().cam->fieldOfView, fov) << width;
     }
 }
 

@@ -80,7 +80,7 @@ TEST_F(TeamsTest, PlacesGoByTheirIndexAndAnUnknownFormationChangesNothing) {
 TEST_F(TeamsTest, AKnockOutWalksTheSubstituteInUntilNobodyIsLeft) {
     lineUp();
     home().DoActionCharacterDead(member(2), {});
-    player.seconds(0.25f);
+    player.seconds(0.45f);
     picture("substitute_walks_in");
     player.seconds(2);
     picture("substitute_is_in");

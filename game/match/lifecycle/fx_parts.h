@@ -97,6 +97,7 @@ public:
     std::vector<engine::Ref<engine::Object>> m_GoChestPlateList;
 
     void SetActiveObjList(bool isEnable);
+    engine::Routine ChangeSprite(float t, engine::Colour /*color*/) { co_await engine::seconds(t); }
 };
 
 }  // namespace zorvane

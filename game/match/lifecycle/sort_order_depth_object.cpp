@@ -79,10 +79,13 @@ void SortOrderDepthObject::started() {
     UpdateSortOrderDepth();
 }
 
-void SortOrderDepthObject::enabled() { activeDepths().push_back(this); }
+void SortOrderDepthObject::AddSorOrderDepthObj(const DepthRef& inObj) {
+    SubSorOrderDepthObj(inObj);
+    activeDepths().push_back(inObj);
+}
 
-void SortOrderDepthObject::disabled() {
-    std::erase_if(activeDepths(), [this](const DepthRef& depth) { return !depth || depth.get() == this; });
+void SortOrderDepthObject::SubSorOrderDepthObj(const DepthRef& inObj) {
+    std::erase_if(activeDepths(), [&](const DepthRef& depth) { return !depth || depth == inObj; });
 }
 
 void SortOrderDepthObject::ClearSorOrderDepthObjList() { activeDepths().clear(); }

@@ -70,11 +70,13 @@ public:
     static DepthRef FindSortOrderDepth(int inDepth, bool inIsUseSameDepth);
     static DepthRef FindSameSortOrderDepth(const DepthRef& inObj);
     static bool HasSameSortOrderDepth(const DepthRef& inObj) { return bool(FindSameSortOrderDepth(inObj)); }
+    static void AddSorOrderDepthObj(const DepthRef& inObj);
+    static void SubSorOrderDepthObj(const DepthRef& inObj);
     static void ClearSorOrderDepthObjList();
 
     void started() override;
-    void enabled() override;
-    void disabled() override;
+    void enabled() override { AddSorOrderDepthObj(this); }
+    void disabled() override { SubSorOrderDepthObj(this); }
 
 private:
     template <class T>

@@ -37,6 +37,7 @@ void ZVInGameCameraController::created() {
     startPos = object().worldPosition();
     if (cam) maskOrigin = cam->layerMask();
     fxParentObject = object().addChild("FX");
+    engine::world().part<engine::Screen>().changed.connect(this, [this] { InitDefulatFov(); });
 }
 
 void ZVInGameCameraController::update() {

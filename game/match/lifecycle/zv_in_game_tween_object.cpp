@@ -22,6 +22,7 @@ ZVInGameTweenObject& ZVInGameTweenObject::SetName(std::string inName) {
 }
 
 TimerPtr ZVInGameTweenObject::AddTimer(float inFinishTime, engine::Action<> inOnFinish) {
+    std::erase_if(timerList, [](const TimerPtr& timer) { return !timer->isStart && timer.use_count() == 1; });
     return timerList.emplace_back(delay(m_owner, inFinishTime, std::move(inOnFinish)));
 }
 

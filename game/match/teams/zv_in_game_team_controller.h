@@ -83,6 +83,11 @@ public:
 
     TeamSumPower refBattlePowerData;
 
+    // The side that the object carries, or a new one; none for none.
+    template <class Side = ZVInGameTeamController>
+    static engine::Ref<Side> AddComponent(const ObjectRef& object) {
+        return object ? object->getOrAdd<Side>() : nullptr;
+    }
     // A character of no team yet, from its template; none without that.
     static CharRef instantiateCharacter(const ObjectRef& parent);
 

@@ -12,8 +12,8 @@ namespace {
 
 template <class Side>
 TeamRef setUpSide(const engine::Ref<engine::Object>& holder, int teamTypeNo, const ZVInGameTeamBaseParams& params) {
-    if (!holder) return nullptr;
-    const TeamRef team = holder->getOrAdd<Side>();
+    const TeamRef team = ZVInGameTeamController::AddComponent<Side>(holder);
+    if (!team) return nullptr;
     team->info.teamTypeNo = teamTypeNo;
     team->SetInfo(params);
     return team;
