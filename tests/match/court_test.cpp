@@ -2,7 +2,7 @@
 
 #include "engine/motion/particles.h"
 #include "engine/motion/sprite_renderer.h"
-#include "engine/widgets/view.h"
+#include "engine/widgets/widget.h"
 #include "game/app/game_manager.h"
 #include "game/content/sound_components.h"
 #include "game/match/lifecycle/effect_controller.h"
@@ -93,6 +93,17 @@ TEST_F(CourtTest, TheRefereeFollowsTheBallAlongHisLine) {
         EXPECT_NEAR(timeOf([&](auto done) { referee->MoveToLookAtTarget(Vec3{ball, 0, 0}, done); }), 0.4f, 0.1f);
         EXPECT_EQ(referee->object().position(), (referee->info.posDefault + Vec3{x, 0, 0}));
     }
+}
+
+TEST_F(CourtTest, TheRefereesCallsStandOnTheScreenOneAtATime) {
+    engine::hide(player.find("Panel_Loading"));
+    ZVInGameRefereeController::ins()->DoActionCutsceneCharacterDeath();
+    ZVInGameRefereeController::ins()->DoActionCutsceneGameOver();
+    player.seconds(0.5f);
+    picture("referee_call");
+    EXPECT_FALSE(player.shown("referee_hit"));
+    EXPECT_EQ(player.textOf("referee_game_set"), "GAME SET");
+    EXPECT_EQ(player.find("referee_game_set/Word")->layer(), player.find("InGameUI")->layer());
 }
 
 TEST_F(CourtTest, AnEffectTakesAsLongAsItsLongestPart) {
