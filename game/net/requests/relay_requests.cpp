@@ -95,11 +95,7 @@ void RequestRelayChearCardSelect(int stageId, int pickCardId, OnStatus done) {
         if (!reply.card) return;
         run().AddBuffCardList(*reply.card);
         run().SELECT_ABLE_CHEER_CARD.clear();
-        if (const RelayGameStage* held = run().GetStageInfo(stageId)) {
-            RelayGameStage stage = *held;
-            stage.buffId = reply.card->buffId;
-            run().SetStage(stage);
-        }
+        if (RelayGameStage* stage = run().GetStageInfo(stageId)) stage->buffId = reply.card->buffId;
     });
 }
 
