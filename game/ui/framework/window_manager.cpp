@@ -45,6 +45,8 @@ void WindowManager::created() {
 }
 
 void WindowManager::update() {
+    // First, because a tutorial that does not exist is looked for in the whole scene.
+    if (!engine::touches().keyDown("Escape")) return;
     const Ref<TutorialManager> tutorial = TutorialManager::existing();
     if (tutorial && tutorial->currentGroupId >= 1) return;
     if (engine::touches().useBackKey()) OnClickBackKey();
