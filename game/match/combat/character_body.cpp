@@ -10,6 +10,7 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/effect_controller.h"
 #include "game/match/lifecycle/effects.h"
 #include "game/match/lifecycle/fx_parts.h"
@@ -18,7 +19,6 @@
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_fx_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
-#include "game/standins/hud.h"
 #include "game/tables/item_records.h"
 
 namespace zorvane {

@@ -6,6 +6,7 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/zorvane_ani_event_controller.h"
@@ -14,7 +15,6 @@
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/standins/hud.h"
 
 namespace zorvane {
 

@@ -2,6 +2,7 @@
 
 #include "game/app/game_manager.h"
 #include "game/app/zorvane_scene.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
@@ -9,7 +10,6 @@
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/enums.h"
-#include "game/standins/hud.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"

@@ -2,9 +2,9 @@
 
 #include "game/app/game_manager.h"
 #include "game/content/sound_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/standins/hud.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {

@@ -17,6 +17,7 @@ class ZVInGameUIManager;
 struct MatchRule;
 struct ZVBackButtonEventStruct;
 enum class BattleResult : int;
+enum class BattleResultConditionId : int;
 
 ENUM(eGameStatus, None = 0, Open = 1, Loading = 2, GameSceneStart = 3, InitParam = 4, Create = 5, Load = 6, Init = 7,
      Ready = 8, ReStart = 9, PlayingStart = 10, Playing = 11, GiveUp = 12, Result = 13, Finish = 14)
@@ -115,6 +116,7 @@ public:
     void DoActionGameResult(engine::Action<> inOnFinish);
     void DoActionGameFinish(engine::Action<> inOnFinish);
     void DoActionUpdateLoagingView();
+    int GetStageClearCondition(BattleResultConditionId inConditionId) const;  // as it stands now
 
     // For a replay in place, before `Ready` is entered again: stage, teams and figures stay.
     void ResetGame();

@@ -183,6 +183,7 @@ void ZVInGamePlayingManager::setUpHud() {
     hud.AddClickEventUIToggle_GameSpeed(
         engine::bound(this, [this](eBattleSpeed speed) { DoActionToggleGameSpeed(speed); }));
 
+    hud.AddClickEventUIToggle_Pause({});
     setUpTeamPassGauge();
     hud.SetOnClickTargetChangeButton(engine::bound(this, [this] { DoSelectNextEnemyTarget(); }));
     engine::show(hud.UITargetChangeButton(), !debugSwitch.isFullAutoMode);
@@ -199,7 +200,7 @@ void ZVInGamePlayingManager::setUpTeamPassGauge() {
     const std::optional<int> full = teamPassGaugeMax(*tables().GetGlobalData(), group);
     if (!full) return engine::logError(engine::format("the team pass of group {0} has no gauge", group));
     info.uiMgr->SetGaugeSkillButton_GaugeMax(eGaugeSkillButtonType::TeamPassSkill, *full);
-    gauge->onClickListener = engine::bound(this, [this] { DoActionSelectOffenceActionTeamPassSkill(); });
+    gauge->info.onClickListener = engine::bound(this, [this] { DoActionSelectOffenceActionTeamPassSkill(); });
 }
 
 void ZVInGamePlayingManager::DoActionToggleGameSpeed(eBattleSpeed battleSpeed) {

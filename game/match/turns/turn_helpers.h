@@ -7,11 +7,11 @@
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/turns/turn_rules.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/standins/hud.h"
 
 namespace zorvane {
 

@@ -10,7 +10,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/hud.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/standins/tutorial.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/popup_system_toast.h"

@@ -5,10 +5,10 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/teams/blocks/zv_in_game_ui_block_drag_drop_item.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
-#include "game/standins/hud.h"
 
 namespace zorvane {
 

@@ -1,0 +1,123 @@
+#include "game/app/game_manager.h"
+#include "game/app/user_info.h"
+#include "game/match/hud/hud_parts.h"
+#include "game/match/hud/zv_in_game_power_save_mode.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/teams/zv_in_game_team_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/standins/popup_repeat_battle_info.h"
+#include "game/standins/popup_user_level_up.h"
+#include "game/standins/zv_in_game_ui_auto_battle_progress_object.h"
+#include "game/standins/zv_popup_story_dialog.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
+
+namespace zorvane {
+
+using engine::Ref;
+
+namespace {
+
+// A series in the underground stadium climbs floors, and has words of its own.
+struct SeriesTexts {
+    std::string_view bar, title, stop;
+};
+
+SeriesTexts seriesTextsOf(eInGameRule rule) {
+    if (rule == eInGameRule::INGAME_CHALLENGE_UNDERGROUND)
+        return {"AutoMatch_Ingame_Main", "AutoMatch_Popup_Info_AutoMatch_Info_Title",
+                "AutoMatch_Popup_Info_AutoQuit_UserInterruption"};
+    return {"Story_Repeat_Ingame_Main", "Commodity_PopupTop_Notice", "Story_Repeat_Popup_StopDesc"};
+}
+
+}  // namespace
+
+void ZVInGameUIManager::InitAutoBattleProgressObject() {
+    if (UIAutoBattle_New) return;
+    UIAutoBattle_New = partOf<ZVInGameUIAutoBattleProgressObject>(objectOf(UIBottomGroup), "ZVInGameUIAutoBattle");
+    if (!UIAutoBattle_New) return;
+    UIAutoBattle_New->info.onClickShowAutoBattlePopup = bound(this, [this] { OnClickAutoBattleRewardPopup(); });
+    UIAutoBattle_New->info.onClickExitAutoBattle = bound(this, [this] { OnClickAutoBattle(); });
+    UIAutoBattle_New->info.onClickPowerSaveMode = bound(this, [this] { OnClickPowerSaveMode(); });
+}
+
+ZVInGameUIManager::PatternRef ZVInGameUIManager::UIAutoBattle() {
+    if (!_UIAutoBattle && (_UIAutoBattle = patternOf(objectOf(UIBottomGroup), "ZVInGameUIAutoBattle")))
+        _UIAutoBattle->classInfo.onClickOneselfButtonListener = bound(this, [this] { OnClickAutoBattle(); });
+    return _UIAutoBattle;
+}
+
+void ZVInGameUIManager::DoShowAutoBattle(bool inBool) { engine::show(UIAutoBattle(), inBool); }
+
+void ZVInGameUIManager::UpdateViewAutoBattle() {
+    if (!info.gameMgr || !UIAutoBattle_New) return;
+    const GameManager& game = *GameManager::ins();
+    UIAutoBattle_New->UpdateViewAutoBattleButton(game.isRepeatBattle);
+    if (const PatternRef head = UIAutoBattle_New->uiInfo.UIHeadPattern; head && game.isRepeatBattle)
+        head->SetTitle(engine::format(GetUIText(seriesTextsOf(rule()).bar), game.RepeatBattleCount + 1,
+                                      game.maxRepeatBattleCount));
+}
+
+void ZVInGameUIManager::DoShowAutoBattleRewardPopup(bool inBool) {
+    if (!info.gameMgr || !inBool) return;
+    if (const auto record = windows().ShowPopup<PopupRepeatBattleInfo>())
+        record->UpdateView({}, false, GetUIText(seriesTextsOf(rule()).title));
+}
+
+void ZVInGameUIManager::DoShowAutoBattleNoticePopup(bool inBool, Done inOnOk, Done inOnCancel) {
+    const auto notice = info.gameMgr && inBool ? windows().ShowPopup<PopupRepeatBattleInfo>() : nullptr;
+    if (!notice) return;
+    const SeriesTexts texts = seriesTextsOf(rule());
+    notice->UpdateView(GetUIText(texts.stop), true, GetUIText(texts.title));
+    notice->ACT_Confirm = [match = info.gameMgr, inOnOk] {
+        if (match) match->SetRepeatBattle(false);
+        inOnOk();
+    };
+    notice->ACT_Cancel = std::move(inOnCancel);
+}
+
+void ZVInGameUIManager::LeaveOrAskToStop(Done leave, Done stay) {
+    if (!info.gameMgr || !info.gameMgr->IsRepeatBattle()) return leave();
+    const TimerPtr nextMatch = autoNextStageWaittingTimer;
+    if (nextMatch) nextMatch->DoPauseCount(true);
+    DoShowAutoBattleNoticePopup(true, std::move(leave), [nextMatch, stay] {
+        stay();
+        if (nextMatch) nextMatch->DoPauseCount(false);
+    });
+}
+
+void ZVInGameUIManager::DoActionUIGameFinish() { removeShows(); }
+
+engine::Routine ZVInGameUIManager::CoShowReviewPopup() {
+    while (isInSight(popupStoryDialog) || isInSight(popupLevelUp)) co_await engine::nextFrame();
+    auto& story = account().storyData;
+    if (story.IsStageClear(1, 1, 10) && !std::exchange(story.IS_CLEAR_EASY_1_10, true))
+        windows().ShowPopup(ePopup::PopupReview);
+}
+
+void ZVInGameUIManager::OnClickPowerSaveMode() {
+    if (!info.gameMgr || !info.playingMgr || info.gameMgr->debugSwitch.isLocalMode) return;
+    const ZVInGamePlayingManager::ManagerInfo& play = info.playingMgr->info;
+    if (play.isGamePlayFinish || !play.powerSaveMode) return;
+    GameManager::ins()->SetPowerSaveMode(true);
+    engine::hide(play.uiCameraCtr);
+    engine::show(play.powerSaveMode);
+    play.powerSaveMode->OnPowerSaveMode();
+}
+
+void ZVInGameUIManager::PowerSaveModeOff(bool bForceOff) {
+    if (!info.gameMgr || !info.playingMgr) return;
+    const ZVInGamePlayingManager::ManagerInfo& play = info.playingMgr->info;
+    const bool isUnderWay = !play.isGamePlayFinish && play.curGamePlayingStatus >= eGamePlayingStatus::MatchStart &&
+                            play.curGamePlayingStatus <= eGamePlayingStatus::ChangeTurn;
+    if (!bForceOff && !isUnderWay) return;
+    engine::show(play.uiCameraCtr);
+    if (play.powerSaveMode) play.powerSaveMode->OffPowerSaveMode();
+    GameManager::ins()->SetPowerSaveMode(false);
+    if (info.teamMgr) info.teamMgr->RestorePowerSaveMode();
+}
+
+}  // namespace zorvane

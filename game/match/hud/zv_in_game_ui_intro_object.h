@@ -1,0 +1,96 @@
+#pragma once
+
+#include "engine/objects/object.h"
+#include "game/match/lifecycle/in_game_rule.h"
+
+namespace zorvane {
+
+class UIIconTitleValuePatternObject;
+class ZVInGameTeamController;
+struct ZVInGameStageData;
+
+// The banner that opens a match. This one names the stage; the variants word it their own way or show the teams.
+class ZVInGameUIIntroObject : public engine::Component {
+    FIELDS(ZVInGameUIIntroObject, engine::Component)
+public:
+    using ObjectRef = engine::Ref<engine::Object>;
+    using PatternRef = engine::Ref<UIIconTitleValuePatternObject>;
+
+    struct Info {
+        eInGameRule curGameRuleType = eInGameRule::NONE;
+        std::shared_ptr<const ZVInGameStageData> curStageData;
+        engine::Ref<ZVInGameTeamController> teamCtr_1, teamCtr_2;
+    };
+
+    // Makes the rule's banner and has the variant fill it. None for a rule without one.
+    template <class Variant>
+    static engine::Ref<ZVInGameUIIntroObject> DoShowNotice(const Info& info, const ObjectRef& parent) {
+        const ObjectRef made = makeBanner(info.curGameRuleType, parent);
+        if (!made) return nullptr;
+        const engine::Ref<ZVInGameUIIntroObject> banner = made->getOrAdd<Variant>();
+        banner->SetInfo(info);
+        banner->UpdateView();
+        return banner;
+    }
+
+    void SetInfo(Info inInfo) { info = std::move(inInfo); }
+    virtual void InitViewInfo();
+    virtual void UpdateView();
+
+    void created() override { InitViewInfo(); }
+
+protected:
+    virtual void UpdateViewTitle(UIIconTitleValuePatternObject& title, const ZVInGameStageData& stage) const;
+
+    Info info;
+
+private:
+    static ObjectRef makeBanner(eInGameRule rule, const ObjectRef& parent);
+
+    PatternRef titlePattern;
+};
+
+class ZVInGameUIIntro_Story : public ZVInGameUIIntroObject {
+    FIELDS(ZVInGameUIIntro_Story, ZVInGameUIIntroObject)
+    void UpdateViewTitle(UIIconTitleValuePatternObject& title, const ZVInGameStageData& stage) const override;
+};
+
+class ZVInGameUIIntro_SubStory : public ZVInGameUIIntro_Story {
+    FIELDS(ZVInGameUIIntro_SubStory, ZVInGameUIIntro_Story)
+};
+
+class ZVInGameUIIntro_Challenge : public ZVInGameUIIntroObject {
+    FIELDS(ZVInGameUIIntro_Challenge, ZVInGameUIIntroObject)
+    void UpdateViewTitle(UIIconTitleValuePatternObject& title, const ZVInGameStageData& stage) const override;
+};
+
+class ZVInGameUIIntro_Raid : public ZVInGameUIIntroObject {
+    FIELDS(ZVInGameUIIntro_Raid, ZVInGameUIIntroObject)
+};
+
+class ZVInGameUIIntro_Athletic : public ZVInGameUIIntroObject {
+    FIELDS(ZVInGameUIIntro_Athletic, ZVInGameUIIntroObject)
+};
+
+// The two teams face to face, each with its captain and, in the league, its grade.
+class ZVInGameUIIntro_VS : public ZVInGameUIIntroObject {
+    FIELDS(ZVInGameUIIntro_VS, ZVInGameUIIntroObject, teamView_1, teamView_2)
+public:
+    void UpdateView() override;
+
+protected:
+    virtual void showEmblem(UIIconTitleValuePatternObject& view, bool isPlayers) const;
+
+private:
+    void showTeam(const PatternRef& view, const engine::Ref<ZVInGameTeamController>& team) const;
+
+    PatternRef teamView_1, teamView_2;
+};
+
+// The same with the clubs' names and marks.
+class ZVInGameUIIntro_Club : public ZVInGameUIIntro_VS {
+    FIELDS(ZVInGameUIIntro_Club, ZVInGameUIIntro_VS)
+    void showEmblem(UIIconTitleValuePatternObject& view, bool isPlayers) const override;
+};
+
+}  // namespace zorvane

@@ -1,0 +1,332 @@
+#pragma once
+
+#include "engine/objects/callbacks.h"
+#include "engine/widgets/basic_widgets.h"
+#include "game/app/singletons.h"
+#include "game/match/combat/combat_types.h"
+#include "game/match/hud/ui_guild_damage_meter_struct.h"
+#include "game/match/hud/zv_in_game_ui_gauge_skill_object.h"
+#include "game/match/lifecycle/in_game_rule.h"
+#include "game/match/turns/turn_types.h"
+#include "game/tables/row.h"
+
+namespace engine {
+class Slider;
+class Toggle;
+}  // namespace engine
+
+namespace zorvane {
+
+class BossAIMark;
+class PopupBase;
+class PopupGamePause;
+class PopupRepeatBattleReady;
+class PopupUserLevelUp;
+class UIIconTitleValuePatternObject;
+class ZVInGameManager;
+class ZVInGamePlayingManager;
+class ZVInGameTeamController;
+class ZVInGameTeamManager;
+class ZVInGameTimer;
+class ZVInGameUIAutoBattleProgressObject;
+class ZVInGameUIAwayTicket;
+class ZVInGameUICharacterStatus;
+class ZVInGameUICharSkillCutListObject;
+class ZVInGameUIDamageStatus;
+class ZVInGameUIIntroObject;
+class ZVInGameUIResultPopupBaseObject;
+class ZVInGameUIResultPopupObject_4;
+class ZVInGameUIResultPopupObject_Story;
+class ZVInGameUISkillToolTip;
+class ZVInGameUISkillToolTipMulti;
+class zvPopupBase;
+class zvPopupStoryDialog;
+struct JAIData;
+struct JSupporterCheerData;
+struct ZVInGameSkillDataStruct;
+
+ENUM(SupporterCheerType, None = 0, Dodge = 1, PerfectCatch = 2, Steal = 3, GetOut = 4, Out = 5)
+ENUM(eGaugeSkillButtonType, None = 0, TeamPassSkill = 1)
+ENUM(StoryIngameType, None = 0, Start = 1, Result = 2)
+
+// The HUD of a match: finds its panels and widgets in the scene, and shows on them what the match tells it. It has no
+// work of its own in a frame. A widget that the scene lacks is passed over. Each group of operations names its file.
+class ZVInGameUIManager : public MonoSingletonForOneScene<ZVInGameUIManager> {
+public:
+    using ObjectRef = engine::Ref<engine::Object>;
+    using PatternRef = engine::Ref<UIIconTitleValuePatternObject>;
+    using TeamRef = engine::Ref<ZVInGameTeamController>;
+    using GaugeRef = engine::Ref<ZVInGameUIGaugeSkillObject>;
+    using GaugeStatus = ZVInGameUIGaugeSkillObject::eStatusType;
+    using StripsRef = engine::Ref<ZVInGameUICharSkillCutListObject>;
+    using Done = engine::Action<>;
+
+    static constexpr float STANDARD_WIDTH = 1280;
+    static constexpr float STANDARD_HEIGHT = 720;
+    static constexpr int Max_GameSpeedValue = 2;
+
+    struct InitParams {
+        ObjectRef UIRootObject, UIGamePlayParentObject, UIPopupParentObject;
+        FIELDS(InitParams, void, UIRootObject, UIGamePlayParentObject, UIPopupParentObject)
+    };
+    // A control that is not to be used stays in sight and refuses.
+    struct UINoUseSwitch {
+        bool isNoUsePause = false, isNoUseFastPlay = false, isNoUseAutoPlay = false, isNoUseAutoSkillSkip = false,
+             isNoUseExit = false;
+        bool isNoShowPause = false, isNoShowFastPlay = false, isNoShowAutoPlay = false, isNoShowAutoSkillSkip = false,
+             isNoShowExit = true;
+        FIELDS(UINoUseSwitch, void, isNoUsePause, isNoUseFastPlay, isNoUseAutoPlay, isNoUseAutoSkillSkip, isNoUseExit,
+               isNoShowPause, isNoShowFastPlay, isNoShowAutoPlay, isNoShowAutoSkillSkip, isNoShowExit)
+    };
+    struct PopupObjStruct {
+        ObjectRef popupObject;
+    };
+    struct ManagerInfo {
+        engine::Ref<ZVInGameManager> gameMgr;
+        engine::Ref<ZVInGamePlayingManager> playingMgr;
+        engine::Ref<ZVInGameTeamManager> teamMgr;
+        UINoUseSwitch noUseSwitch;
+        std::vector<PopupObjStruct> popupObjList;  // destroyed by `Clear`
+        FIELDS(ManagerInfo, void, noUseSwitch)
+    };
+    struct UIInfo {
+        ObjectRef UIRootObject, UIGamePlayParentObject, UIGameStartBattleInfo;
+        ObjectRef UIGamePlayTopParentObject, UIGamePlayTopRightParentObject, UIGamePlayTopLeftParentObject,
+            UIGamePlayBottomParentObject;
+        ObjectRef UIPopupParentObject, UIPopupParent_RB, UIPopupParent_LB;  // and its lower corners
+    };
+
+    bool isUsed = true;
+    InitParams initParams;
+    ManagerInfo info;
+    UIInfo uiInfo;
+    bool isActiveGameSpeed = false;
+    bool isGameSpeedAble = false;  // the player may change the speed now
+
+    // What lies over the match, at its start and its end.
+    engine::Ref<zvPopupStoryDialog> popupStoryDialog;
+    engine::Ref<ZVInGameUIResultPopupObject_Story> gameResultPopup;
+    engine::Ref<ZVInGameUIResultPopupObject_4> gameClearPopup;
+    engine::Ref<PopupUserLevelUp> popupLevelUp;
+    engine::Ref<ZVInGameUIAwayTicket> awayTicketObject;
+    engine::Ref<PopupRepeatBattleReady> UIRepeatBattlePopup;
+    std::shared_ptr<ZVInGameTimer> autoNextStageWaittingTimer;  // before the next match of a series
+
+    // zv_in_game_ui_manager.cpp: set-up, life cycle and the panels.
+    void created() override;
+    void destroyed() override;
+    void InitUI();
+    void OnGameOpen();
+    void ResetGame();  // for another match in the same scene
+    void Clear();
+    void DoShowAnimationGamePlayingTopMenu(bool inBool, float inTime);  // slides all of the HUD in or out
+    void DoShowAnimationScoreBoard(bool inBool, float inTime);
+    void DoShowAnimationDamageStatus(bool inBool, float inTime);
+    void DoShowAnimationTopBordGruop_Guild_Damage(bool inBool, float inTime);
+    void DoShowGamePlayingTopMenu(bool inBool) { engine::show(uiInfo.UIGamePlayTopParentObject, inBool); }
+    void DoShowStartBattleInfo(bool inBool) { engine::show(uiInfo.UIGameStartBattleInfo, inBool); }
+    void DoShowScoreBoard(bool inBool) { engine::show(UIScoreBoardParentObject, inBool); }
+    void DoShowDamageStatus(bool inBool);
+    void DoShowTopBordGruop_Guild_Damage(bool inBool) { engine::show(UITopBoardGroupParent, inBool); }
+    // Keeps a place as far from its side of a wide screen as it is at 16:9.
+    static engine::Vec3 GetModifiedPositionByWidth(engine::Vec3 position);
+    void UpdateViewTopLeftStageName();
+    void UpdateViewTopLeftTeamIndex();
+    void UpdateLeagueAutoMode();
+    void AddPopupObj(const ObjectRef& obj);
+    void SubPopupObj(const ObjectRef& obj);
+    void SetViewLoadingBG(std::string_view inName);
+    void DoShowLoadingProgressText(std::string_view inText);
+    void DoShowLoadingProgressPercent(int inValue, int inValueMax);
+    void DoRemoveLoadingBG();
+
+    // score_board.cpp: how the match stands.
+    void SetGamePlayingTime(float inSecound);
+    PatternRef GetTeamInfoUIPatternObject(int inTeamNo) const;
+    void UpdateViewTeamInfo(int teamNo, const TeamRef& team);
+    void SetTeamCharCount(int teamNo, int count);
+    void UpdateSupporterInfo(int teamNo, const TeamRef& team);
+    void DoShowSupporterCheer(int teamNo, SupporterCheerType type);
+    void SetGuildDamageValue(float value) { UIGuildDamageMeter.SetCurDamageValue(value); }
+    void InitCharacterStatus(const TeamRef& myTeam, const TeamRef& enemyTeam);
+    void UpdateCharacterStatus();
+    void UpdateCharacterStatusEnemy();
+    void RedrawCharacterStatus();
+    void InitDamageStatus(const TeamRef& myTeam);
+    void UpdateDamageStatus(int64_t charSn, float damage);
+
+    // controls.cpp: auto play, speed, pause, exit, chat, the target button and the back key.
+    void UpdateNoUseSwitch();
+    void AddClickEventUIToggle_AutoPlay(engine::Action<bool> inOnChange);
+    void AddClickEventUIToggle_GameSpeed(engine::Action<eBattleSpeed> inOnChange);
+    void AddClickEventUIToggle_Pause(Done inOnChange);
+    void AddClickEventUIToggle_Exit(engine::Action<bool> inOnChange);
+    void OnClickEventUIToggle_AutoPlay(const Done& inOnFinish);
+    void OnClickEventUIToggle_GameSpeed(const engine::Action<eBattleSpeed>& inOnFinish);
+    void OnClickEventUIToggle_Pause(const Done& inOnFinish);
+    void OnClickEventUIToggle_Exit(const Done& inOnFinish);
+    void DoShowUIToggle_AutoPlay(bool inBool);
+    void DoShowUIToggle_GameSpeed(bool inBool) { engine::show(Btn_GameSpeed, inBool); }
+    void DoShowUIToggle_SpeedEffect(bool inBool) { engine::show(gameSpeedSprite, inBool); }
+    void DoShowUIToggle_Pause(bool inBool);
+    void DoShowUIToggle_Exit(bool inBool);
+    void SetUIToggle_AutoPlay(bool inBool);
+    void SetUIToggle_GameSpeed(eBattleSpeed speed, bool inShowToast);
+    void SetUIToggle_Exit(bool inBool);
+    engine::Ref<PopupGamePause> DoShowPopupPause(bool inBool, Done inOnClickClose);  // none once it is closed
+    static std::string GetPauseDesc();
+    void OnClickChat();
+    void ClosePopupChat();
+    void SetVisibleSkillToolTip(bool inIsVisible, const ZVInGameSkillDataStruct* skill = nullptr,
+                                std::string_view inIconResourceName = {}, bool inShowLevel = false);
+    PatternRef UITargetChangeButton();
+    void SetOnClickTargetChangeButton(Done onClick);
+    void DoTestClickTargetChangeButton();
+    void ChangeSafeArea();
+    bool ProcessBackKey();
+
+    // team_pass_button.cpp. Only a team that may use the skill has its gauge changed.
+    GaugeRef UITeamPassSkillGaugeSkillObject();
+    GaugeRef GetGaugeSkillButton(eGaugeSkillButtonType type);
+    bool IsTeamPassSkillUsable() const;
+    bool CheckAbleGaugeSkillButton(eGaugeSkillButtonType type) const;
+    void SetGaugeSkillData(eGaugeSkillButtonType type);  // the skill's icon
+    void SetGaugeSkillButton_GaugeMax(eGaugeSkillButtonType type, int value);
+    void SetGaugeSkillButton_Gauge(eGaugeSkillButtonType type, int value, GaugeStatus status);
+    void AddGaugeSkillButton_Gauge(eGaugeSkillButtonType type, int amount);
+    void DoActionGaugeSkillButton_Clear(eGaugeSkillButtonType type);
+    void DoActionGaugeSkillButton_Status(eGaugeSkillButtonType type, GaugeStatus status);
+    void UpdateGaugeSkillButton(eGaugeSkillButtonType type);
+    void SetTeamPassSkillGaugeMax(int value);
+    void SetTeamPassSkillGauge(int value, GaugeStatus status);
+    void DoActiveTeamPassSkillGauge(bool active);
+    void ResetTeamPassSkillGauge();
+
+    // boss_panels.cpp
+    bool ShowBossInfo() const;  // whether this match has the panel
+    void SetBossInfo();
+    void UpdateBossInfo();
+    void UpdateBossAIMarkHealth(const JAIData* aiData);  // lights the marks that are reached, and that of this row
+    void SetBossAIMarkTurn();
+    void UpdateBossAIMarkTurn();
+    void CheckBossAIMarkTurn();
+    void ShowSkillToolTipMulti(const Row<JAIData>& aiData, float x, float y, float z);
+    void HideSkillToolTipMulti();
+    void SetAthleticBossInfo();
+    void UpdateAthleticBossInfo();
+
+    // cut_ins.cpp. Each calls back also when it is skipped or has nothing to show.
+    void DoShowCharSkillCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
+    void DoHideCharSkillCutScene(const ObjectRef& inCutIn = {});
+    void DoShowDefSkillSuccessCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
+    void DoShowDoubleShotCutScene(const CharacterRef& inCharCtr, bool inIsMain, Done inOnFinish);
+    void DoHideDoubleShotCutScene();
+    StripsRef UICharCkillCut_Team1();
+    StripsRef UICharCkillCut_Team2();
+    StripsRef GetUICharSkillCut(int inTeamNo);
+    void DoAniShowUICharSkillShotCut(int inTeamNo, const CharacterRef& inCharCtr);
+    void DoAniShowUICharSkillShotCut(int inTeamNo, const std::vector<CharacterRef>& inCharCtrList);
+    static void SetLayerRecursively(const ObjectRef& inObject, int inLayer);
+
+    // introductions.cpp. These too always call back.
+    void DoShowIntro(eInGameRule rule, Done onFinish);
+    void DoShowFxIntroduceBoss(const CharacterRef& boss, Done onFinish);
+    void DoShowStoryDialog(StoryIngameType type, eInGameRule inGameType, Done onFinish);
+
+    // series_controls.cpp: the bar of a repeat series, its popups and the power-save screen.
+    PatternRef UIAutoBattle();
+    void DoShowAutoBattle(bool inBool);
+    void UpdateViewAutoBattle();
+    void OnClickAutoBattleRewardPopup() { DoShowAutoBattleRewardPopup(true); }
+    void OnClickAutoBattle() { DoShowAutoBattleNoticePopup(true); }
+    void DoShowAutoBattleRewardPopup(bool inBool);
+    void DoShowAutoBattleNoticePopup(bool inBool, Done inOnOk = {}, Done inOnCancel = {});
+    // For the ways out of a result page. In a series the next match waits until the player has said whether to stop.
+    void LeaveOrAskToStop(Done leave, Done stay = {});
+    void DoActionUIGameFinish();
+    engine::Routine CoShowReviewPopup();
+    void OnClickPowerSaveMode();
+    void PowerSaveModeOff(bool bForceOff);
+
+    // A line of text for a moment.
+    engine::Ref<zvPopupBase> DoShowPopupNotice(std::string inText, Done inOnFinish);
+
+private:
+    using FrameRef = engine::Ref<ZVInGameUIObject>;
+    using MarkRef = engine::Ref<BossAIMark>;
+
+    eInGameRule rule() const;
+    void InitScoreBoard();
+    void InitTopLeftSpecialBlockGroup();
+    void InitTopDamageStatus();
+    void InitTopBordGruop_Guild_Damage();
+    void InitAutoBattleProgressObject();
+    void initControls();
+    engine::Routine CrtHideBalloon(ObjectRef balloon);
+    void giveUp();
+    bool overlayTakesBackKey();
+
+    CharacterRef boss() const;
+    CharacterRef showBossPanel();
+    CharacterRef showAthleticPanel();
+    void placeTurnMarks(int turnCount);
+    void hideToolTipOf(const BossAIMark& mark);
+
+    // Banners and cut-ins. The HUD owns them: the timers that would remove them go when a match is given up.
+    ObjectRef makeShow(std::string_view key, const ObjectRef& parent);
+    void endShow(const ObjectRef& show, float time, Done then);  // 0: after its own length
+    void removeShows();
+    ObjectRef showShortCut(const CharacterRef& character, const ObjectRef& parent, float y, bool mirrored, Done then);
+    void showBossCutIn(const CharacterRef& boss, Done then);
+
+    ObjectRef UIScoreBoardParentObject;
+    engine::Ref<engine::Label> UIGamePlayingTimeLabel;
+    std::vector<PatternRef> UIScoreBoardTeamInfoList;  // these three by team, the player's first
+    std::vector<ObjectRef> UISupporterList;
+    std::array<Row<JSupporterCheerData>, 2> supportCheerDataList;
+    ObjectRef UITopBoardGroupParent;
+    PatternRef UIBossHPBar, UIGameTime;
+    UIGuildDamageMeterStruct UIGuildDamageMeter;
+
+    FrameRef UITopRightButtonGroupObject, UITopLeftSpecialBlockGroupObject, UITopLeftCharacterStatusObject,
+        UIBottomGroup;
+    engine::Ref<engine::Label> UIStageNameLabel, UITeamIndexLabel, UITeamCountLabel;
+    engine::Ref<ZVInGameUICharacterStatus> UICharacterStatus;
+    engine::Ref<ZVInGameUIDamageStatus> UIDamageStatus;
+    ObjectRef m_LeagueAutoModeObj;
+
+    engine::Ref<engine::Toggle> Toggle_AutoPlay, Toggle_Pause, Toggle_Exit;
+    engine::Ref<engine::Button> Btn_GameSpeed;
+    engine::Ref<engine::Sprite> gameSpeedSprite;  // lies over the button at the higher speeds
+    bool showGameSpeedToast = true;
+    engine::Ref<PopupGamePause> popupPause;
+    engine::Ref<PopupBase> popupChat;
+    engine::Ref<ZVInGameUISkillToolTip> skillToolTip;
+    PatternRef _UITargetChangeButton;
+    float targetChangeBtnPosX = 0;
+    GaugeRef _UITeamPassSkillGaugeSkillObject;
+    engine::Ref<ZVInGameUIAutoBattleProgressObject> UIAutoBattle_New;
+    PatternRef _UIAutoBattle;
+
+    ObjectRef bossInfoParent, athleticInfoParent;
+    std::vector<MarkRef> bossAIMarkHealthList, bossAIMarkTurnList;  // those still to come
+    engine::Ref<ZVInGameUISkillToolTipMulti> skillToolTipMulti;
+    int athleticBossLevel = 1;  // the highest so far
+    float aiMarkTurnOffsetX = -120, aiMarkTurnGapX = -70;
+
+    std::vector<ObjectRef> m_shows;
+    engine::Ref<ZVInGameUIIntroObject> curIntroObject;
+    ObjectRef uiCharCutScene;
+    std::vector<ObjectRef> doubleShotCutSceneObjList;
+    StripsRef _UICharCkillCut_Team1, _UICharCkillCut_Team2;
+
+    engine::Ref<engine::Slider> UILoadingSlider;
+    engine::Ref<engine::Label> UILoadingText;
+    engine::Ref<engine::Texture> UILoadingBg;
+    std::string loadingBGResourceName;
+
+    FIELDS(ZVInGameUIManager, MonoSingletonForOneScene<ZVInGameUIManager>, isUsed, initParams, info, isActiveGameSpeed,
+           m_LeagueAutoModeObj, UILoadingSlider, UILoadingText, UILoadingBg)
+};
+
+}  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/hud.h"
-
-namespace zorvane {
-
-COMPONENT(ZVInGameUIManager)
-
-}  // namespace zorvane
