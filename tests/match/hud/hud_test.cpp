@@ -1,0 +1,292 @@
+#include "engine/app/looks.h"
+#include "engine/device/device.h"
+#include "engine/widgets/view.h"
+#include "game/app/game_manager.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
+#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/hud/boss_ai_mark.h"
+#include "game/match/hud/hud_parts.h"
+#include "game/match/hud/popup_game_pause.h"
+#include "game/match/hud/zv_in_game_ui_away_ticket.h"
+#include "game/match/hud/zv_in_game_ui_character_status.h"
+#include "game/match/hud/zv_in_game_ui_damage_status.h"
+#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/tables/character_records.h"
+#include "game/tables/item_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
+#include "tests/match/match_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using engine::Ref;
+using enum eInGameRule;
+using GaugeStatus = ZVInGameUIManager::GaugeStatus;
+
+class Hud : public MatchTest {
+protected:
+    static ZVInGameUIManager& hud() { return *match().initParams.uiManager; }
+    static CharacterRef someone() { return home().info.insideCharCtrList.front(); }
+
+    // Up to where the HUD has slid in.
+    void play(eInGameRule rule = INGAME_STORY) {
+        start(rule);
+        ASSERT_TRUE(player.waitFor([&] { return player.shown("Toggle_Pause"); }, 30));
+        player.seconds(1);
+    }
+    void touch(std::string_view path) {
+        ASSERT_TRUE(player.touch(path)) << path;
+        player.seconds(0.3f);
+    }
+    void look(const std::string& name) {
+        picture("hud_" + name);
+        EXPECT_EQ(engine::flawsInSight(), std::vector<std::string>()) << name;
+    }
+    static void beginSeries() {
+        GameManager::ins()->maxRepeatBattleCount = 5;
+        match().SetRepeatBattle(true);
+    }
+};
+
+TEST(HudRules, AShareIsCutAfterOneDecimal) {
+    const std::pair<float, std::string_view> cases[] = {{filledShare(5, 0), "0%"}, {0.5f, "50%"}, {1 / 3.f, "33.3%"},
+                                                        {2 / 3.f, "66.6%"},        {1e-9f, "0%"}, {1, "100%"}};
+    for (const auto& [share, text] : cases) EXPECT_EQ(DamageStatusListItem::percentText(share), text);
+}
+
+TEST(HudRules, ALimitFailsWhereAGoalIsStillOpen) {
+    EXPECT_EQ(starStateOf(false, 201, 1, 1), StarState::Met);
+    EXPECT_EQ(starStateOf(false, 301, 2, 1), StarState::Failed);
+    EXPECT_EQ(starStateOf(false, 401, 0, 1), StarState::Open);
+    EXPECT_EQ(starStateOf(false, 401, 1, 1), StarState::Met);
+    EXPECT_EQ(starStateOf(true, 201, 9, 1), StarState::Earned);
+}
+
+TEST_F(Hud, EachRuleOpensWithItsBanner) {
+    const std::pair<eInGameRule, std::string> banners[] = {{INGAME_STORY, "Story"},
+                                                           {INGAME_TEAM_CHALLENGE, "SubStory"},
+                                                           {INGAME_CHALLENGE_TOWER, "Challenge_Infinite"},
+                                                           {INGAME_CHALLENGE_DailyBattle, "Challenge"},
+                                                           {INGAME_MAINLEAGUE, "Competition"},
+                                                           {INGAME_RAID, "Raid"},
+                                                           {INGAME_CLUBBATTLE, "Club"},
+                                                           {INGAME_ATHLETIC, "Athletic"}};
+    for (const auto& [rule, name] : banners) {
+        const std::string banner = "ZVInGameUIIntro_" + name;
+        enter(rule);
+        ASSERT_TRUE(player.waitFor([&] { return player.shown(banner); })) << name;
+        player.seconds(1.5f);
+        look("intro_" + name);
+        EXPECT_EQ(match().info.curGameStatus, eGameStatus::Ready);
+        EXPECT_TRUE(player.waitFor([&] { return !player.shown(banner); }, 3)) << name;
+    }
+}
+
+TEST_F(Hud, FitsEveryScreen) {
+    for (const engine::Vec2 size : {engine::Vec2{1560, 720}, engine::Vec2{1280, 960}}) {
+        engine::world().part<engine::Screen>().setSize(size.x, size.y);
+        play();
+        hud().SetTeamCharCount(2, 12);
+        player.seconds(0.5f);
+        look(engine::format("play_{0}x{1}", size.x, size.y));
+        touch("Toggle_Pause");
+        look(engine::format("pause_{0}x{1}", size.x, size.y));
+        touch("btnClose");
+        EXPECT_FALSE(match().info.isGamePause);
+    }
+}
+
+TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
+    play(INGAME_MAINLEAGUE);
+    touch("Toggle_Pause");
+    touch("btn_GiveUp");
+    touch("Popup_Message/m_btnNo");
+    EXPECT_FALSE(match().info.isGiveUp);
+    EXPECT_TRUE(match().info.isGamePause);
+    touch("btn_Confirm");
+    EXPECT_FALSE(match().info.isGamePause);
+}
+
+TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
+    play(INGAME_ATHLETIC);
+    EXPECT_FALSE(player.shown("Toggle_Speed"));
+    const auto hasDealt = [](const Ref<engine::Object>& label) { return label->get<engine::Label>()->text() != "0"; };
+    ASSERT_TRUE(player.waitFor([&] { return std::ranges::any_of(player.findAll("labelDamage"), hasDealt); }, 5));
+    look("athletic");
+    touch("Toggle_Pause");
+    EXPECT_EQ(windows().GetPopupCount(), 1);
+    EXPECT_FALSE(match().info.isGamePause);
+    EXPECT_FALSE(player.shown("btn_Confirm"));
+    player.key("Escape");
+    player.frames(2);
+    EXPECT_FALSE(player.shown("PopupGamePause"));
+}
+
+TEST_F(Hud, ARelayPauseShowsTheSquadAndLeavesItsRecords) {
+    play(INGAME_RELAYGAME);
+    const RelayMemberPtr leader = account().userData.RelayGameTeam->GetLeaderData();
+    leader->m_Hp = 7;
+    touch("Toggle_Pause");
+    EXPECT_TRUE(player.shown("PlayerThumbnail_Relay_3_2"));
+    EXPECT_EQ(leader->m_Hp, 7);
+    look("pause_relay");
+}
+
+TEST_F(Hud, TheStatusListIsRebuiltOnceOverTheSameRows) {
+    lineUp();
+    hud().DoShowAnimationGamePlayingTopMenu(true, 0);
+    player.seconds(0.5f);
+    const Ref<ListView> list = player.find("myTeamListView")->get<ListView>();
+    const std::deque<ListView::Item> rows = list->GetItems();
+    const ListItemDataPtr before = list->GetItemData(0);
+    for (int i = 0; i < 3; ++i) hud().UpdateCharacterStatus();
+    EXPECT_EQ(list->GetItemData(0), before);
+    player.frames(1);
+    const ListItemDataPtr after = list->GetItemData(0);
+    EXPECT_NE(after, before);
+    player.frames(3);
+    EXPECT_EQ(list->GetItemData(0), after);
+    EXPECT_EQ(list->GetItems(), rows);
+}
+
+TEST_F(Hud, TheGaugeTakesAPressOnlyWhenItIsFull) {
+    lineUp();
+    const auto gauge = hud().UITeamPassSkillGaugeSkillObject();
+    int presses = 0;
+    gauge->Clear();
+    gauge->info.gaugeMax = 10;
+    gauge->info.onClickListener = [&] { ++presses; };
+    gauge->SetGauge(4);
+    gauge->DoActionClick();
+    EXPECT_EQ(gauge->info.curStatus, GaugeStatus::Add);
+    gauge->DoActionActive(false);
+    gauge->SetGauge(10);
+    EXPECT_EQ(gauge->info.gaugeNow, 4);
+    gauge->DoActionActive(true);
+    gauge->SetGauge(99);
+    player.seconds(1);
+    EXPECT_EQ(gauge->info.curStatus, GaugeStatus::Invoke);
+    gauge->DoActionClick();
+    gauge->OnActionClick({});
+    gauge->DoActionClick();
+    EXPECT_EQ(presses, 1);
+}
+
+TEST_F(Hud, BossMarksCountDownFireAndComeBackAfterAReset) {
+    enter(INGAME_RAID);
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("CutintUI_Story_BossCutin"); }));
+    player.seconds(0.8f);
+    look("boss_cut_in");
+    ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+    match().ResetGame();
+    ZVInGameCharacterData& boss = *guests().GetBossCharCtrList().front()->info.charData;
+    const auto row = [&](int id, std::string condition, float health, int turn) {
+        return Row(JAIData{.Id = id,
+                           .ConditionType = condition,
+                           .HealthPercent = health,
+                           .TurnValue = turn,
+                           .SkillGroupId = {boss.skillGroupId},
+                           .AiIcon = "Skill_Power"});
+    };
+    boss.refAiTableData = {row(1, "Health", 100, 0), row(2, "health ", 50, 0), row(3, "Turn", 0, 5),
+                           row(4, "Turn", 0, 1)};
+    const auto reset = [&] {
+        hud().ResetGame();
+        hud().DoShowAnimationGamePlayingTopMenu(true, 0);
+        player.seconds(0.5f);
+    };
+    reset();
+    EXPECT_EQ(player.findAll("BossAiMarkTurn").size(), 2u);
+    hud().UpdateBossAIMarkHealth(nullptr);
+    EXPECT_EQ(player.findAll("BossAiMarkHealth/FX_Skill").size(), 1u);
+    hud().CheckBossAIMarkTurn();
+    player.seconds(1.1f);
+    EXPECT_EQ(player.textOf("BossAiMarkTurn/labelTurn"), "4");
+    EXPECT_EQ(player.find("BossAiMarkTurn")->position().x, -120);
+    player.find("BossAiMarkTurn")->get<BossAIMark>()->OnPress(true);
+    picture("hud_boss");
+    EXPECT_TRUE(player.shown("ZVInGameUISkillToolTipMulti/name"));
+    reset();
+    EXPECT_EQ(player.findAll("BossAiMarkHealth").size(), 2u);
+    EXPECT_FALSE(player.shown("BossAiMarkHealth/FX_Skill"));
+}
+
+TEST_F(Hud, ACutInAlwaysCallsBackAndEndsWithTheMatch) {
+    lineUp();
+    int calls = 0;
+    hud().DoShowCharSkillCutScene(someone(), [&] { ++calls; });
+    player.seconds(0.3f);
+    look("cut_in");
+    EXPECT_EQ(calls, 0);
+    player.seconds(3);
+    hud().DoHideCharSkillCutScene();  // it has gone already
+    EXPECT_EQ(calls, 1);
+
+    hud().DoShowDefSkillSuccessCutScene(guests().info.insideCharCtrList.front(), {});
+    hud().DoAniShowUICharSkillShotCut(2, guests().info.insideCharCtrList);
+    player.seconds(0.3f);
+    look("strips");
+    hud().DoActionUIGameFinish();
+    EXPECT_FALSE(player.shown("DirectUI_ShortCut"));
+    EXPECT_FALSE(player.shown("ZVInGameUICharSkillCutList_Team2/0"));
+
+    ZVInGameCharacterData& data = *someone()->info.charData;
+    JCharacterData unknown = *data.refCharTableData;
+    unknown.CharSkillBackground = "Nowhere";
+    data.refCharTableData = Row(unknown);
+    hud().DoShowCharSkillCutScene(someone(), [&] { ++calls; });
+    EXPECT_EQ(calls, 2);
+    errors.clear();
+}
+
+TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
+    play();
+    touch("Toggle_Auto");
+    beginSeries();
+    hud().SetUIToggle_AutoPlay(false);
+    EXPECT_TRUE(turns().debugSwitch.isAutoPlay);
+
+    engine::device().profile.battery = -1;
+    hud().OnClickPowerSaveMode();
+    player.frames(2);
+    EXPECT_EQ(player.textOf("batteryLevelLabel"), "");
+    EXPECT_EQ(player.textOf("autoBattleCountLabel"), "1/5");
+    engine::device().profile.battery = 0.5f;
+    player.seconds(1.1f);
+    EXPECT_EQ(player.textOf("batteryLevelLabel"), "50%");
+    picture("hud_power_save");
+    player.drag("dragButton", {-300, 0});
+    EXPECT_EQ(player.find("dragButton")->position().x, 300);
+    player.drag("dragButton", {-640, 0});
+    EXPECT_FALSE(GameManager::ins()->IsPowerSaveMode());
+    EXPECT_FALSE(player.shown("PowerSaveMode"));
+    EXPECT_TRUE(player.shown("InGameUI/Camera"));
+}
+
+TEST_F(Hud, ATicketIsConfirmedOnceAndOnlyWhenItHasComeIn) {
+    lineUp();
+    tables().SetTableJsonData(TABLEDATA::JItem_AwayGame,
+                              R"({"array": [{"Id": 1, "ItemIcon": "SubItem_Stub", "StadiumId": 3, "Zone": 2}]})");
+    const auto ticket =
+        engine::instantiate("InGame/IngameMain/UI/ZVInGameUIAwayTicket", hud().uiInfo.UIPopupParentObject)
+            ->get<ZVInGameUIAwayTicket>();
+    int confirmed = 0;
+    ticket->m_ONCLICK = [&] { ++confirmed; };
+    ticket->SetInfo({.ticketId = 99, .name = "Hosts"});
+    EXPECT_EQ(player.textOf("LbStadiumName"), "");
+    ticket->SetInfo({.ticketId = 1, .name = "Hosts"});
+    ticket->OnClickBackKey();
+    EXPECT_EQ(confirmed, 0);
+    player.seconds(1);
+    look("ticket");
+    ticket->OnClickBackKey();
+    ticket->OnClickConfirm();
+    EXPECT_EQ(confirmed, 1);
+}
+
+}  // namespace
+}  // namespace zorvane
