@@ -65,16 +65,22 @@ TEST_F(SkillMatches, EndAndLeaveNoStatOrLockBehind) {
         turns().DoActionToggleAuto(true);
         turns().DoActionToggleGameSpeed(eBattleSpeed::X4);
         const auto isOver = [&] { return log->count(eGamePlayingStatus::GamePlayResult) > 0; };
+        bool playsOnWithoutHealth = false;
         player.waitFor(
             [&] {
-                for (const ZVInGameTeamController* team : {&home(), &guests()})
+                for (const ZVInGameTeamController* team : {&home(), &guests()}) {
                     for (const CharacterRef& character : team->info.charCtrList)
                         for (const auto& stat : character->info.addSkillStatList)
                             if (stat) lasted.insert(stat->skillId);
+                    if (turns().info.curGamePlayingStatus == eGamePlayingStatus::WaitingControl)
+                        playsOnWithoutHealth |= std::ranges::any_of(team->info.insideCharCtrList,
+                                                                    [](const auto& one) { return one->IsHPEmpty(); });
+                }
                 return isOver() || log->quietFor() > 30;
             },
             2000);
         EXPECT_TRUE(isOver()) << log->text();
+        EXPECT_FALSE(playsOnWithoutHealth) << log->text();
         ZVInGameSkillManager::ins()->LocalMgr()->Remove_SkillAll();
         expectNothingLeft(home());
         expectNothingLeft(guests());
@@ -90,9 +96,11 @@ TEST_F(SkillMatches, PlayersAndEnemiesHaveEveryKindOfSkill) {
     for (const auto& row : tables().GetTableData<TABLEDATA::JEnemy>()) ofEnemies.insert(row->SkillGroupId);
     for (const std::set<int>& groups : {ofPlayers, ofEnemies}) {
         std::set<int> effects, actions, pools;
+        std::set<std::string> triggers;
         for (const SkillPtr& skill : ZorvaneDataStorage::Instance()->ListSkillTableData) {
             if (!groups.contains(skill->SkillGroupId)) continue;
             effects.insert(skill->SkillEffect);
+            triggers.insert(skill->SkillProbType);
             actions.insert(skill->SpecialAction);
             pools.insert(tables().GetTargetData(skill->TargetSetId)->Type);
         }
@@ -101,7 +109,66 @@ TEST_F(SkillMatches, PlayersAndEnemiesHaveEveryKindOfSkill) {
         for (int action = 2; action <= int(eSkillSpecialActionType::PureDamage); ++action)
             EXPECT_TRUE(actions.contains(action)) << action;
         for (int pool = 1; pool <= int(eTargetSelectType::Captain); ++pool) EXPECT_TRUE(pools.contains(pool)) << pool;
+        // The match also fires GameStart, but before any skill is on a character.
+        using enum eSkillActiveActionEventType;
+        for (const auto trigger : {Damage,
+                                   Miss,
+                                   Steal,
+                                   Catch,
+                                   PerfectCatch,
+                                   Normal,
+                                   CritialcalDamage,
+                                   Heal,
+                                   ChangeHealth,
+                                   TurnStart,
+                                   OffenceTurn,
+                                   DefenceTurn,
+                                   SkillTurnDown,
+                                   Pass,
+                                   NormalShoot,
+                                   StrongShoot,
+                                   SpecialSkill,
+                                   SubSpecialSkill,
+                                   PowerSkill,
+                                   SubPowerSkill,
+                                   TeamSkill,
+                                   SubTeamSkill,
+                                   DoubleShoot,
+                                   DoubleShoot_Sub,
+                                   SubDefenceSkill,
+                                   SubTranscendSkill})
+            EXPECT_TRUE(triggers.contains(std::string(engine::enumName(trigger)))) << engine::enumName(trigger);
     }
+}
+
+// Only a chain brings the ball to more than its first target.
+TEST_F(SkillMatches, EveryBallFliesAtTheMarkedOpponentAndReachesAllItsTargets) {
+    for (const SkillPtr& row : ZorvaneDataStorage::Instance()->ListSkillTableData) {
+        const ZVInGameSkillDataStruct skill(1, row->Id);
+        if (skill.BallType == 0) continue;
+        const ZVInGameTargetSelectData& rule = skill.targetSelectData;
+        EXPECT_TRUE(rule.selectType == eTargetSelectType::SelectEnemy ||
+                    rule.includeType == eForceTargetSelectType::SelectTarget)
+            << skill.Id;
+        EXPECT_EQ(rule.selectCharCount > 1, skill.SkillEffect == eSkillEffect::Chain) << skill.Id;
+    }
+}
+
+TEST_F(SkillMatches, TheLastCaptainsTemperRisesWithEachCall) {
+    account().storyData.curStoryStageData = tables().GetTableData<TABLEDATA::JStoryStage>()[19];
+    lineUp();
+    const auto& enemies = guests().info.insideCharCtrList;
+    const auto found = std::ranges::find(enemies, 8u, [](const auto& one) { return one->info.aiSkillList.size(); });
+    ASSERT_NE(found, enemies.end());
+    const CharacterRef captain = *found;
+    captain->SetCharUpdateStat(eCharacterStat::Health, -0.8f * captain->GetCharStatApplyValue(eCharacterStat::Health),
+                               0);
+    turns().SelectOffenceTeam(false);
+    turns().info.curPlayingTurnCount = 1;
+    turns().SetEnemyAISkillInvoke([] {});
+    player.seconds(4);
+    EXPECT_EQ(captain->info.statObject.updateStat.GetStatData(eCharacterStat::Attack)->ValueAddPercent, 7);
+    EXPECT_GT(captain->GetCharStatApplyValue(eCharacterStat::Shield), 0);
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ void ZVInGameSkillHitObject::SetRefDamageInfo(const DamagePtr& inStruct) {
 void ZVInGameSkillHitObject::SetSkillAddEffectType(eOfnBlockTimingEventResultType inType) {
     curSkillAddEffectType = inType;
     for (const auto& stat : skillStatList)
-        if (stat) stat->curSkillAddEffectType = inType;
+        if (stat) stat->SetSkillAddEffectType(inType);
 }
 
 void ZVInGameSkillHitObject::SetCurTurnCountType(eSkillTurnCountType inType) {

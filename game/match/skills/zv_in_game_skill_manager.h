@@ -26,6 +26,7 @@ public:
     void created() override;
 
     engine::Ref<ZVInGameSkillObjMgr> LocalMgr() const { return localMgr; }
+    engine::Ref<ZVInGameSkillObjMgr> GetSkillObjMgr() const { return localMgr; }
 
     // None and an empty list for ids below 1; for unknown ones too, which is reported.
     SkillPtr GetSkillTableData(int inSkillId) const;

@@ -31,7 +31,8 @@ constexpr SpecialActionRule kRules[] = {{Type::BuffRemove, {isNoBuff}, eSkillEff
 
 }  // namespace
 
-std::unique_ptr<ZVInGameSkillSpeicialActionBase> ZVInGameSkillSpeicialActionBase::CreateSkillSpecialAction(Type type) {
+std::unique_ptr<ZVInGameSkillSpeicialActionBase> ZVInGameSkillSpecialActionCollection::CreateSkillSpecialAction(
+    Type type) {
     const auto rule = std::ranges::find(kRules, type, &SpecialActionRule::type);
     return rule == std::end(kRules) ? nullptr : std::make_unique<ZVInGameSkillSpeicialActionBase>(*rule);
 }

@@ -14,8 +14,6 @@ struct SpecialActionRule;
 // has a lock record of its own, so that two of a kind keep the lock until both have finished.
 class ZVInGameSkillSpeicialActionBase {
 public:
-    // None for a type that is only a mark on a skill, such as Boom or PureDamage.
-    static std::unique_ptr<ZVInGameSkillSpeicialActionBase> CreateSkillSpecialAction(eSkillSpecialActionType type);
     explicit ZVInGameSkillSpeicialActionBase(const SpecialActionRule& rule);
 
     // Started again, it cleanses and provokes anew and keeps its one lock.
@@ -26,6 +24,11 @@ private:
     const SpecialActionRule& m_rule;
     CharacterRef charCtr;
     NoUseSwitchPtr charNoUseSwitchInfo;
+};
+
+struct ZVInGameSkillSpecialActionCollection {
+    // None for a type that is only a mark on a skill, such as Boom or PureDamage.
+    static std::unique_ptr<ZVInGameSkillSpeicialActionBase> CreateSkillSpecialAction(eSkillSpecialActionType type);
 };
 
 }  // namespace zorvane

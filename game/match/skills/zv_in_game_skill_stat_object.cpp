@@ -104,11 +104,11 @@ void ZVInGameSkillStatObject::ApplySkill() {
     if (const eCharacterStat longer = turnStatOf(tableData->SkillEffectType); longer != eCharacterStat::None)
         curActiveTurnTime += targetCtr->GetCharStatApplyValue(longer);
     if (isRefused()) return;
-    targetCtr->AddStatSkill(this);
+    AddSkillToTargetCharacter();
     if (isRemoved) return;
     AddTargetSkillStat();
     if (!m_specialAction)
-        m_specialAction = ZVInGameSkillSpeicialActionBase::CreateSkillSpecialAction(tableData->SpecialActionType);
+        m_specialAction = ZVInGameSkillSpecialActionCollection::CreateSkillSpecialAction(tableData->SpecialActionType);
     if (!m_specialAction) return;
     m_specialAction->DoActionStart(*targetCtr);
     if (isRemoved) m_specialAction->DoActionFinish();  // it has cleansed away its own class
@@ -128,6 +128,8 @@ bool ZVInGameSkillStatObject::isRefused() const {
             return false;
     }
 }
+
+void ZVInGameSkillStatObject::AddSkillToTargetCharacter() { targetCtr->AddStatSkill(this); }
 
 void ZVInGameSkillStatObject::AddTargetSkillStat() {
     if (std::exchange(m_onSheet, true)) return;

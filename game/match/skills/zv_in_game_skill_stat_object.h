@@ -16,6 +16,7 @@ public:
 
     StatGroupPtr skillStatInfo;  // none until it is invoked
 
+    void SetSkillAddEffectType(eOfnBlockTimingEventResultType inType) { curSkillAddEffectType = inType; }
     void InvokeSkill();
     // Applied again, it counts its turns anew and still holds one copy of its group.
     void ApplySkill();
@@ -32,6 +33,7 @@ private:
     void CreateTargetSkillStat();
     float valueFrom(ZVInGameCharacterController& reference) const;
     bool isRefused() const;
+    void AddSkillToTargetCharacter();
     void AddTargetSkillStat();
     void SubTargetSkillStat();
 
