@@ -188,6 +188,9 @@ TEST_F(Turns, EveryTeamPassEndsInTheTeamsShot) {
         EXPECT_EQ(turn.check, Check::Damage);
         EXPECT_EQ(turn.attacker->info.formationNo, 0);
         EXPECT_EQ(home().info.captainCharCtr->GetCharStatApplyValue(eCharacterStat::LeaderPoint), 0);
+        if (group == 1) {
+            EXPECT_EQ(guests().info.teamActionCount.GetValue(eSkillActiveActionEventType::Damage), 3) << "it bounces";
+        }
         for (const CharacterRef& ghost : play().ghostCharacterList) EXPECT_FALSE(ghost->object().activeSelf());
         nextTurn();
     }
