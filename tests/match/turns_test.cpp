@@ -1,7 +1,9 @@
 #include "engine/device/device.h"
 #include "game/app/user_info.h"
+#include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/throws/zv_in_game_shoot_base.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
 #include "game/tables/character_records.h"
@@ -125,6 +127,38 @@ TEST_F(Turns, AShotEndsAsItsTargetReactsAndTheSidesChange) {
         EXPECT_FALSE(nextTurn().isPlayers);
     }
     EXPECT_EQ(play().useCountPowerSkill, 1);
+}
+
+TEST_F(Turns, ThereIsOneBallWhenTheRefereeStepsInForASlowCatcher) {
+    begin(eTeamType::Team_Left);
+    forced().isForceOffenceType = true;
+    for (const Reaction reaction : {Reaction::Catch, Reaction::Normal}) {
+        SCOPED_TRACE(engine::enumName(reaction));
+        ASSERT_TRUE(choiceOpens());
+        react(reaction);
+        forced().isForceCritical = reaction == Reaction::Normal;
+        const CharacterRef catcher = attack(Offence::NormalShoot).target;
+        const auto flies = [] { return play().ballCtr->goCurrentShoot->activeInScene(); };
+        ASSERT_TRUE(player.waitFor(flies));
+        EXPECT_EQ(play().curGamePlayingStatus, Status::TurnActionReady);
+        for (; flies(); player.frames(1)) ASSERT_FALSE(catcher->view->goBall->activeInScene());
+        EXPECT_EQ(play().curHasBallCharCtr()->info.teamTypeNo, 2);
+    }
+}
+
+TEST_F(Turns, TheBallLeavesNoEffectsToTheNextMatch) {
+    start();
+    for (const bool isHeld : {false, true}) {
+        turns().SetHasBallCharacter(isHeld ? home().info.captainCharCtr : nullptr, true);
+        play().ballCtr->DoShowPassFx(2);
+        play().ballCtr->DoShowTeamPassTrail(1);
+        play().ballCtr->TeamPassTrailChangeParent(false);
+        const auto trail = play().ballCtr->curTeamPassTrail;
+        match().Restart();
+        ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+        EXPECT_FALSE(play().ballCtr->curPassBuff) << isHeld;
+        EXPECT_FALSE(trail && trail->activeInScene()) << isHeld;
+    }
 }
 
 TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {

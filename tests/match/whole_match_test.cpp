@@ -1,3 +1,5 @@
+#include <random>
+
 #include "engine/base/numbers.h"
 #include "game/app/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
@@ -55,6 +57,38 @@ TEST_F(WholeMatch, IsTheSameWithTheSameSeeds) {
 
 TEST_F(WholeMatch, EndsAtTheUsualSpeed) { playSeeds(eBattleSpeed::BASE, seedsOr(1)); }
 TEST_F(WholeMatch, EndsAtTheHighestSpeed) { playSeeds(eBattleSpeed::X4, seedsOr(3)); }
+
+TEST_F(WholeMatch, GoesOnWhateverIsTouchedAndWhen) {
+    constexpr std::string_view kControls[] = {"Toggle_Auto", "Toggle_Speed", "ZVInGameUIGaugeSkill_TeamPass",
+                                              "ZVInGameUITargetChangeButton", "UIFX_OfnBlock_Timing"};
+    for (int seed = 1; seed <= seedsOr(1); ++seed) {
+        start(eInGameRule::INGAME_STORY, seed);
+        const engine::Ref<TurnLog> log = TurnLog::Start();
+        std::minstd_rand luck(seed);
+        turns().debugSwitch.isForceTeamPassSkillGauge = seed % 2 == 1;
+        while (log->count(Status::GamePlayResult) == 0) {
+            const std::string card = engine::format("BlockSlot_{0}/Card", static_cast<int>(luck() % 9));
+            if (const auto deed = luck() % 16; deed < 5) {
+                player.touch(kControls[deed]);
+            } else if (deed == 5) {
+                player.key("Escape");
+                player.seconds(0.5f);
+                if (match().info.isGamePause) player.key("Escape");
+            } else {
+                deed < 9 ? player.drag(card, {luck() % 2 ? 230.f : -230.f, 0}) : player.touch(card);
+            }
+            player.frames(static_cast<int>(luck() % 10));
+            const std::string_view state = engine::enumName(turns().info.curGamePlayingStatus);
+            ASSERT_LT(log->quietFor(), 120) << "seed " << seed << " stands in " << state << " after\n" << log->text();
+            if (turns().info.curGamePlayingStatus != Status::WaitingControl || match().info.isGamePause) continue;
+            const float speeds[] = {1.65f, 3.3f, 6.6f};
+            ASSERT_FLOAT_EQ(engine::world().time().scale, speeds[static_cast<int>(turns().debugSwitch.battleSpeed)])
+                << "seed " << seed << "\n"
+                << log->text();
+        }
+        if (std::getenv("MATCH_LOG")) std::cout << log->text();
+    }
+}
 
 TEST_F(WholeMatch, EndsUnderTheRulesThatPlayDifferently) {
     using enum eInGameRule;

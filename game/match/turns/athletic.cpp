@@ -1,6 +1,5 @@
 #include "engine/base/numbers.h"
 #include "game/app/game_manager.h"
-#include "game/content/zv_resource_manager.h"
 #include "game/match/combat/throws/zv_in_game_normal_shoot.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
@@ -90,7 +89,7 @@ void ZVInGamePlayingManager::MacroNormalShoot(const Character& inShooter, const 
     shot->DoAction([ball, walkBack] {
         if (!ball) return;
         delay(ball, 1, [ball, walkBack] {
-            zvResourceManager::ins()->DestroyOrCache(&ball->object());
+            ball->RemoveSelf();
             walkBack();
         });
     });

@@ -2,7 +2,6 @@
 #include "engine/device/device.h"
 #include "engine/widgets/panel.h"
 #include "game/app/user_info.h"
-#include "game/content/zv_resource_manager.h"
 #include "game/match/lifecycle/effects.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
@@ -41,10 +40,12 @@ engine::Ref<engine::Object> childCalled(engine::Object& parent, const std::strin
 
 void ZVInGamePlayingManager::started() {
     if (!isUsed) return;
-    AddHangEvent("OnGameCreate", [this](const HangEventSendStruct&) { Create(); });
-    AddHangEvent("OnGamePlayingStart", [this](const HangEventSendStruct&) {
-        if (info.uiMgr && GameManager::ins()->IsPowerSaveMode()) info.uiMgr->OnClickPowerSaveMode();
-    });
+    AddHangEvent("OnGameCreate", [this](const HangEventSendStruct&) { OnGameCreate(); });
+    AddHangEvent("OnGamePlayingStart", [this](const HangEventSendStruct&) { OnGamePlayingStart(); });
+}
+
+void ZVInGamePlayingManager::OnGamePlayingStart() {
+    if (info.uiMgr && GameManager::ins()->IsPowerSaveMode()) info.uiMgr->OnClickPowerSaveMode();
 }
 
 void ZVInGamePlayingManager::Create() {
@@ -261,7 +262,7 @@ void ZVInGamePlayingManager::Clear() {
     auto balls = std::exchange(m_macroBalls, {});
     balls.push_back(info.ballCtr);
     for (const auto& ball : balls)
-        if (ball) zvResourceManager::ins()->DestroyOrCache(&ball->object());
+        if (ball) ball->RemoveSelf();
     for (const Character& ghost : info.ghostCharacterList)
         if (ghost) ghost->RemoveSelf();
     for (ObjectRef* mark : {&fxHasBall, &fxEnemyTargeting, &fxPlayerTeamTargeting}) removeFx(std::exchange(*mark, {}));

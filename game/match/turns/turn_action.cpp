@@ -122,7 +122,8 @@ DamagePtr ZVInGamePlayingManager::CreateDamageData() {
     return damage;
 }
 
-// A throw outlives the turn's interest in it: after a hit it hands the ball on while the next turn begins.
+// A throw outlives the turn's interest in it: after a hit it hands the ball on while the next turn begins,
+// unless the referee has stepped in by then.
 void ZVInGamePlayingManager::prepareThrow(ZVInGameShootBase& shot, Damage damage) {
     const auto isCurrent = [self = engine::Ref(this), dropped = m_stepsDropped] {
         return self && self->m_stepsDropped == dropped;
@@ -130,8 +131,8 @@ void ZVInGamePlayingManager::prepareThrow(ZVInGameShootBase& shot, Damage damage
     shot.ballCtr = info.ballCtr;
     shot.cameraCtr = info.camaraCtr;
     shot.damageInfo = std::move(damage);
-    shot.onChangeHasBallChar = [this, isCurrent](const Character& holder, bool showsBall) {
-        if (isCurrent()) SetHasBallCharacter(holder, showsBall);
+    shot.onChangeHasBallChar = [this, isCurrent, given = m_ballsGiven](const Character& holder, bool showsBall) {
+        if (isCurrent() && given == m_ballsGiven) SetHasBallCharacter(holder, showsBall);
     };
     shot.mCharacterDeadListener = [this, isCurrent](const Character& out) {
         if (isCurrent() && !isAmong(info.curDeadCharCtrList, out)) info.curDeadCharCtrList.push_back(out);

@@ -257,7 +257,10 @@ void ZVInGamePlayingManager::DoActionRefereeGiveBall(Done inOnFinish) {
         catcher->view->DoAnimationPlay("catch pass");
     };
 
-    catcher->DoShowBall(false);
+    // There is one ball: whoever is still struggling with the last throw lets go of it.
+    ++m_ballsGiven;
+    for (const Character& character : everybody()) character->DoShowBall(false);
+    releaseBall(false);
     info.refreeCtr->DoPlayAnimation("right ball");
     engine::stopTweens(ball);
     ball->Reset();
@@ -268,16 +271,12 @@ void ZVInGamePlayingManager::DoActionRefereeGiveBall(Done inOnFinish) {
 }
 
 void ZVInGamePlayingManager::SetHasBallCharacter(Character inCharCtr, bool inIsShowBall) {
-    const Character former = info.curHasBallCharCtr();
-    if (former && former != inCharCtr) former->DoShowBall(false);
-    info.SetCurHasBallCharCtr(inCharCtr);
     if (!inCharCtr) {
-        engine::hide(fxHasBall);
-        if (fxHasBall) fxHasBall->setParent(info.fxParentObject, engine::Keep::Local);
-        info.ballCtr->SetParentObject({});
-        info.ballCtr->DoShowCurrentBallObject(inIsShowBall);
+        releaseBall(inIsShowBall);
         return info.refreeCtr->MoveToLookAtTarget(ObjectRef());
     }
+    if (const Character former = info.curHasBallCharCtr(); former && former != inCharCtr) former->DoShowBall(false);
+    info.SetCurHasBallCharCtr(inCharCtr);
     const ObjectRef holder = &inCharCtr->object();
     inCharCtr->DoShowBall(true);
     inCharCtr->view->DoAnimationIdle();
@@ -285,6 +284,15 @@ void ZVInGamePlayingManager::SetHasBallCharacter(Character inCharCtr, bool inIsS
     info.ballCtr->DoShowCurrentBallObject(false);
     DoShowFxHasBall(holder);
     info.refreeCtr->MoveToLookAtTarget(holder);
+}
+
+void ZVInGamePlayingManager::releaseBall(bool isShown) {
+    if (const Character former = info.curHasBallCharCtr()) former->DoShowBall(false);
+    info.SetCurHasBallCharCtr({});
+    engine::hide(fxHasBall);
+    if (fxHasBall) fxHasBall->setParent(info.fxParentObject, engine::Keep::Local);
+    info.ballCtr->SetParentObject({});
+    info.ballCtr->DoShowCurrentBallObject(isShown);
 }
 
 }  // namespace zorvane

@@ -205,6 +205,8 @@ public:
 
     // set_up.cpp
     void started() override;
+    void OnGameCreate() { Create(); }
+    void OnGamePlayingStart();
     void Create();
     void InitUICanvas();
     void InitFx();
@@ -385,6 +387,7 @@ private:
     void takeFormations(Done done);
     void setSides(Team offence, Team defence);
     void forgetTimingResult();
+    void releaseBall(bool isShown);
 
     bool awaitsChoice() const { return info.curGamePlayingStatus == eGamePlayingStatus::WaitingControl; }
     void actOnChoice();
@@ -441,6 +444,7 @@ private:
     void refreshCharacterStatus();
 
     int m_stepsDropped = 0;  // how often; a step from before the last time is void
+    int m_ballsGiven = 0;    // by the referee; an earlier throw no longer hands the ball on
 
     bool autoGamePlayApplied = false;
     engine::RoutineSlot m_autoWait, m_autoChoice;

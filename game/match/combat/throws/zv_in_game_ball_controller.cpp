@@ -133,6 +133,11 @@ void ZVInGameBallController::lateUpdate() {
     m_Shadow->setScale({size, size, 1});
 }
 
+// A held ball goes with its holder's body, while its trail may lie on the court.
+void ZVInGameBallController::destroyed() {
+    if (curTeamPassTrail) curTeamPassTrail->destroy();
+}
+
 void ZVInGameBallController::SetParentObject(const ObjectRef& inParentObject) {
     const ObjectRef parent = inParentObject ? inParentObject : orgParentObject;
     object().setParent(parent, engine::Keep::World);
@@ -167,8 +172,14 @@ void ZVInGameBallController::DoShowCurrentBallObject(bool inBool) {
 }
 
 void ZVInGameBallController::Reset() {
+    replace(curTeamPassTrail, "");
     replace(curPassBuff, "");
     replace(goCurrentShoot, "");
+}
+
+void ZVInGameBallController::RemoveSelf() {
+    Reset();
+    zvResourceManager::ins()->DestroyOrCache(&object());
 }
 
 void ZVInGameBallController::DoShowPassFx(int inCount) {

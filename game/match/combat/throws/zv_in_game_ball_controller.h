@@ -25,6 +25,7 @@ public:
     ObjectRef orgParentObject;
 
     void lateUpdate() override;
+    void destroyed() override;
 
     // Onto a hand's anchor or, for none, back under the home parent where it is.
     void SetParentObject(const ObjectRef& inParentObject);
@@ -36,6 +37,8 @@ public:
                                     const CharacterRef& inCatcher = {});
     void DoShowCurrentBallObject(bool inBool);
     void Reset();
+    // Back to its pool, bare: the next match takes it from there.
+    void RemoveSelf();
 
     // 0 only clears.
     void DoShowPassFx(int inCount);

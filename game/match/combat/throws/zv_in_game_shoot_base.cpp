@@ -68,7 +68,7 @@ void ZVInGameShootBase::DoActionShoot(Done done) {
     curActionStatus = eShootActionStatus::Shoot;
     OnActionShoot([this, done] {
         if (curActionStatus != eShootActionStatus::Shoot) return;
-        HangEventManager::Send("OnShootThrowFinish", nullptr, shared_from_this());
+        SendHangEvent("OnShootThrowFinish", shared_from_this());
         done();
     });
 }
@@ -100,6 +100,10 @@ void ZVInGameShootBase::DoActionFinish(Done done) {
     OnActionFinish();
     then();
     finishForCreator();
+}
+
+void ZVInGameShootBase::SendHangEvent(std::string inEventName, std::any inParams) {
+    HangEventManager::Send(std::move(inEventName), nullptr, std::move(inParams));
 }
 
 void ZVInGameShootBase::finishForCreator() { std::exchange(mFinishListener, {})(); }

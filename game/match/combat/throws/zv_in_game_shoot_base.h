@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+
 #include "engine/objects/world.h"
 #include "game/match/combat/combat_types.h"
 #include "game/match/lifecycle/zv_in_game_tween_object.h"
@@ -61,6 +63,7 @@ protected:
     void SetHasBallChar(const CharacterRef& inCharCtr, bool inIsShowBall) const {
         onChangeHasBallChar(inCharCtr, inIsShowBall);
     }
+    static void SendHangEvent(std::string inEventName, std::any inParams);
     void finishForCreator();
 
     // An action that keeps the sequence alive, so that it may use `this`.

@@ -41,8 +41,7 @@ void ZVInGameSpecialShoot_Chain::OnActionCatch(Done done) {
 
 // The ball is with the first catcher already, and gets faster with each bounce.
 void ZVInGameSpecialShoot_Chain::bounceOn(size_t index, Done done) {
-    if (ballCtr) ballCtr->DoShowCurrentBallObject(index < catcherCtrList.size());
-    if (index == catcherCtrList.size()) return done();
+    if (index == catcherCtrList.size()) return DoCatcherActionFinish(done);
     const float time = index == 0 ? 0 : std::max(0.4f - 0.1f * static_cast<float>(index), 0.f);
     DoCatcherAction(catcherCtrList[index], time, [this, index, done] { bounceOn(index + 1, done); });
 }
@@ -50,6 +49,7 @@ void ZVInGameSpecialShoot_Chain::bounceOn(size_t index, Done done) {
 void ZVInGameSpecialShoot_Chain::DoCatcherAction(const CharacterRef& inCatcherCtr, float inBallMoveTime, Done done) {
     if (!inCatcherCtr) return done();
     if (ballCtr) {
+        ballCtr->DoShowCurrentBallObject(true);
         tweenObject.AddiTweenObject(&ballCtr->object());
         ballCtr->FlyTo(centreOf(inCatcherCtr), inBallMoveTime);
     }
@@ -62,6 +62,11 @@ void ZVInGameSpecialShoot_Chain::DoCatcherAction(const CharacterRef& inCatcherCt
         }
         done();
     });
+}
+
+void ZVInGameSpecialShoot_Chain::DoCatcherActionFinish(Done done) {
+    if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
+    done();
 }
 
 void ZVInGameSpecialShoot_Chain::OnActionCatchFinishInit() {

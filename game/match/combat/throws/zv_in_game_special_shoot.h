@@ -29,9 +29,11 @@ private:
 
     bool hasChain() const { return catcherCtrList.size() > 1; }
     void InitCatcherListPos();
+    void DoChangeCatcherListPosOn() { DoChangeCatcherListPosOff(); }  // they take the shot where they stand
     void DoChangeCatcherListPosOff();
     void bounceOn(size_t index, Done done);
     void DoCatcherAction(const CharacterRef& inCatcherCtr, float inBallMoveTime, Done done);
+    void DoCatcherActionFinish(Done done);
 
     std::vector<engine::Vec3> vecPosOrgList;
 };
