@@ -12,6 +12,8 @@
 
 namespace server {
 
+class Players;
+
 struct Deed {
     std::string condition;
     int value, times;
@@ -28,7 +30,8 @@ struct Call {
     Player& player;
     Tables& tables;
     engine::Random& random;
-    int64_t now;  // ticks
+    int64_t now;                       // ticks
+    const Players* players = nullptr;  // everybody, as they were before this call
     std::vector<Deed> deeds = {};
     std::vector<Event> events = {};
 

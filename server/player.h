@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/net/protocol/account_records.h"
+#include "game/net/protocol/away_records.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/payload_records.h"
@@ -69,6 +70,13 @@ struct Mailbox {
     FIELDS(Mailbox, void, waiting, received)
 };
 
+// When the player last took another one as supporter.
+struct Support {
+    int64_t serial = 0;
+    int64_t time = 0;
+    FIELDS(Support, void, serial, time)
+};
+
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
@@ -86,6 +94,8 @@ struct Player {
     std::vector<UserTeam> teams;
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
+    std::vector<Support> supports;
+    ResAwayGameScouterInfo scouter;
     Match match;
     Tasks tasks;
     Attendance attendance;
@@ -93,7 +103,8 @@ struct Player {
     int64_t lastSerial = 0;  // of the things it owns
 
     FIELDS(Player, void, serial, signIns, logIns, info, goods, ticketsRefilled, buffs, characters, collected, equipment,
-           subItems, tickets, teams, worlds, stages, subStoryStages, match, tasks, attendance, mailbox, lastSerial)
+           subItems, tickets, teams, worlds, stages, subStoryStages, supports, scouter, match, tasks, attendance,
+           mailbox, lastSerial)
 
     // Made with nothing in it where there is none.
     UserGoods& purse(int goodsId);

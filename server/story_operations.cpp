@@ -4,6 +4,7 @@
 #include "server/goods.h"
 #include "server/matches.h"
 #include "server/rewards.h"
+#include "server/supporters.h"
 
 namespace server {
 
@@ -33,8 +34,10 @@ ResponseResult enter(Call& call, const Road& road, const ReqStoryStageBattleIn& 
 }
 
 template <class Row>
-ResponseResult start(Call& call, const Road& road, ResStoryStageBattleStart& reply) {
+ResponseResult start(Call& call, const Road& road, const ReqStoryStageBattleStart& request,
+                     ResStoryStageBattleStart& reply) {
     if (const auto result = beginMatch(call, road.in); result != ResponseResult::OK) return result;
+    if (const auto result = takeSupporter(call, request.supporterCode); result != ResponseResult::OK) return result;
     const Row* row = call.tables.find<Row>(road.table, call.player.match.stageId);
     if (!row) return ResponseResult::INVALID_MODE_ID;
     engine::Nested<UserGoods> shoes;
@@ -152,6 +155,31 @@ ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, R
     return ResponseResult::OK;
 }
 
+// The scouter watches one of the player's cleared stages at a time, and then moves on.
+ResponseResult scouterInfo(Call& call, const ReqAwayGameScouterInfo&, ResAwayGameScouterInfo& reply) {
+    constexpr int64_t stay = 3 * engine::oneHour.count;
+    Player& player = call.player;
+    if (player.scouter.scouterCoolTime <= call.now) {
+        player.scouter = {.isClear = player.stages.empty(), .scouterCoolTime = call.now + stay};
+        if (!player.stages.empty())
+            player.scouter.scouterStageId = player.stages[call.random.whole(0, std::ssize(player.stages))].stageId;
+    }
+    reply = player.scouter;
+    return ResponseResult::OK;
+}
+
+// The first win under the scouter's eyes brings one of the world's invitations to an away game.
+void impressScouter(Call& call, ResStoryStageBattleEnd& reply) {
+    ResAwayGameScouterInfo& scouter = call.player.scouter;
+    if (scouter.isClear || scouter.scouterStageId != reply.stageId || scouter.scouterCoolTime <= call.now) return;
+    scouter.isClear = true;
+    const auto* stage = call.tables.find<JStoryStageData>("JStoryStage", reply.stageId);
+    const auto* world = call.tables.find<JStoryWorldData>("JStoryWorld", stage->WorldId);
+    const auto drawn = world ? drawByWeight(call.random, world->AwayGameTicketRatio) : std::nullopt;
+    if (drawn && *drawn < world->AwayGameTicketId.size())
+        reply.ticket = call.player.addTicket(world->AwayGameTicketId[*drawn]);
+}
+
 }  // namespace
 
 void addStoryOperations(Operations& operations) {
@@ -159,26 +187,29 @@ void addStoryOperations(Operations& operations) {
     operations.add<Protocol::UserStoryStageList>(stageList);
     operations.add<Protocol::SubStoryStageList>(subStoryList);
     operations.add<Protocol::SubStoryStageAppendList>(subStoryAppendList);
+    operations.add<Protocol::AwayGameScouterInfo>(scouterInfo);
     operations.add<Protocol::StoryWorldReward>(worldReward);
 
     operations.add<Protocol::StoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {
         return enter<JStoryStageData>(call, story, request);
     });
     operations.add<Protocol::StoryStageBattleStart>(
-        [](Call& call, const ReqStoryStageBattleStart&, ResStoryStageBattleStart& reply) {
-            return start<JStoryStageData>(call, story, reply);
+        [](Call& call, const ReqStoryStageBattleStart& request, ResStoryStageBattleStart& reply) {
+            return start<JStoryStageData>(call, story, request, reply);
         });
     operations.add<Protocol::StoryStageBattleEnd>(
         [](Call& call, const ReqStoryStageBattleEnd& request, ResStoryStageBattleEnd& reply) {
-            return end<JStoryStageData>(call, story, request, reply);
+            const ResponseResult result = end<JStoryStageData>(call, story, request, reply);
+            if (result == ResponseResult::OK && isWon(request)) impressScouter(call, reply);
+            return result;
         });
 
     operations.add<Protocol::SubStoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {
         return enter<JSubStoryStageData>(call, subStory, request);
     });
     operations.add<Protocol::SubStoryStageBattleStart>(
-        [](Call& call, const ReqStoryStageBattleStart&, ResStoryStageBattleStart& reply) {
-            return start<JSubStoryStageData>(call, subStory, reply);
+        [](Call& call, const ReqStoryStageBattleStart& request, ResStoryStageBattleStart& reply) {
+            return start<JSubStoryStageData>(call, subStory, request, reply);
         });
     operations.add<Protocol::SubStoryStageBattleEnd>(
         [](Call& call, const ReqStoryStageBattleEnd& request, ResSubStoryStageBattleEnd& reply) {

@@ -1,0 +1,7 @@
+#include "game/standins/advertisement.h"
+
+namespace zorvane {
+
+COMPONENT(Advertisement)
+
+}  // namespace zorvane

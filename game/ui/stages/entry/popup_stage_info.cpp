@@ -1,0 +1,180 @@
+#include "game/ui/stages/entry/popup_stage_info.h"
+
+#include "engine/widgets/press_listener.h"
+#include "engine/widgets/scroll_view.h"
+#include "game/account/models/user_invitation_info_data.h"
+#include "game/app/user_info.h"
+#include "game/standins/advertisement.h"
+#include "game/tables/league_records.h"
+#include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
+
+namespace zorvane {
+
+using engine::Ref;
+
+COMPONENT(StagePanel)
+COMPONENT(PlayerState)
+COMPONENT(PopupStageInfo)
+
+namespace {
+
+constexpr int kTutorialPassed = 3;
+
+struct DifficultySprites {
+    std::string_view text, figure;
+};
+constexpr DifficultySprites kDifficultySprites[] = {{"SubStory_difficult_easy", "SubStory_difficult_Easy2"},
+                                                    {"SubStory__difficult_nomal", "SubStory__difficult_nomal2"},
+                                                    {"SubStory__difficult_hard", "SubStory__difficult_hard3"}};
+
+std::string awayBuffLines(const std::vector<int>& ids, const std::vector<float>& values, float sign) {
+    std::string lines;
+    for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i) {
+        const std::string& pattern = GetUIText(tables().GetAwayGameBuffData(ids[i])->BuffText);
+        lines += (i == 0 ? "  " : "\n  ") + engine::format(pattern, engine::toText(sign * values[i], "F1"));
+    }
+    return lines;
+}
+
+}  // namespace
+
+void PopupStageInfo::Init() {
+    PopupBase::Init();
+    SetButtonEvent();
+    m_BtnInfo->ACT_PRESS = [this](bool isDown) { show(m_InfoPanel, isDown); };
+    waitForServer(false);
+}
+
+void PopupStageInfo::SetButtonEvent() {
+    for (const Ref<StagePanel>& panel : object().allBelow<StagePanel>()) bindPanel(*panel);
+    onClick(m_ButtonTeamEdit, this, &PopupStageInfo::OnClickTeamEdit);
+    onClick(homeTeamBtn, this, &PopupStageInfo::OnClickHomeTeam);
+    onClick(awayTeamBtn, this, &PopupStageInfo::OnClickAwayTeam);
+    onClick(m_btnBufflist_Home, this, &PopupStageInfo::OnClickBuffList_Home);
+    onClick(m_btnBufflist_Away, this, &PopupStageInfo::OnClickBuffList_Away);
+    onClick(bgButton, this, &PopupStageInfo::OnClickCancelSelectedCharacter);
+    onClick(m_btnTeamSkill, this, &PopupStageInfo::OnClickTeamSkill);
+    onClick(SubStoryDifficult_Left, this, &PopupStageInfo::OnClickSubStoryDifficultLeft);
+    onClick(SubStoryDifficult_Right, this, &PopupStageInfo::OnClickSubStoryDifficultRight);
+    onClick(m_BtnReplayStory, this, &PopupStageInfo::OnClickRePlayStory);
+}
+
+void PopupStageInfo::bindPanel(const StagePanel& panel) {
+    onClick(panel.start, this, &PopupStageInfo::OnClickStart);
+    onClick(panel.repeat, this, &PopupStageInfo::OnClickStoryRepeatBattle);
+    onClick(panel.cancel, this, &PopupStageInfo::OnClickClose);
+    onClick(panel.previous, this, &PopupStageInfo::OnClickPrevStage);
+    onClick(panel.next, this, &PopupStageInfo::OnClickNextStage);
+    onClick(panel.toTeam, this, &PopupStageInfo::OnClickTeam);
+    onClick(panel.toSupporters, this, &PopupStageInfo::OnClickSupport);
+}
+
+void PopupStageInfo::SetStageInfo(const Row<JStoryStageData>& stage) {
+    isTutorial = account().userData.teamInfoData.tutorialStep < kTutorialPassed;
+    if (!stage) return isTutorial ? SetTutorialStageData() : object().setActive(false);
+    account().storyData.curStoryStageData = stage;
+    setUp(eStageType::Story, entryStage(stage));
+}
+
+void PopupStageInfo::SetTutorialStageData() {
+    const Rows<JTutorialStageData> stages = tables().GetTableData<TABLEDATA::JTutorialStage>();
+    if (stages.empty()) return object().setActive(false);
+    setUp(eStageType::Story, entryStage(stages.front()));
+}
+
+void PopupStageInfo::SetStageInfo(const SubStoryProgress::SubStoryStagePtr& stage) {
+    if (!stage) return object().setActive(false);
+    const bool hasDifficulties = stage->m_Type == eSubStoryStageType::Difficulty;
+    show(SubStoryDifficultView, hasDifficulties);
+    if (hasDifficulties) UpdateSubStageDifficult(stage->m_table->Difficulty);
+    setUp(eStageType::SubStory, entryStage(stage));
+}
+
+void PopupStageInfo::SetStageInfo(const Row<JWeeklyGameStageData>& stage) {
+    if (!stage) return object().setActive(false);
+    setUp(eStageType::Weekly, entryStage(stage));
+    m_AdMob_Weekly->SetData(ADMOB_TYPE::WEEKLY);
+}
+
+void PopupStageInfo::SetStageInfo(const Row<JChallengeTowerData>& floor) {
+    if (!floor) return object().setActive(false);
+    setUp(eStageType::Tower, entryStage(floor));
+}
+
+void PopupStageInfo::SetStageInfo(const Row<JUndergroundStadiumData>& floor) {
+    if (!floor) return object().setActive(false);
+    setUp(eStageType::UnderGround, entryStage(floor));
+}
+
+void PopupStageInfo::SetStageInfo(const UserInvitationPtr& ticket, const ResAwayGameEnemyInfo* enemyInfo) {
+    if (!ticket) return object().setActive(false);
+    setText(m_LbBuff, awayBuffLines(ticket->goodBuffId, ticket->goodBuffValue, +1));
+    setText(m_LbDeff, awayBuffLines(ticket->badBuffId, ticket->badBuffValue, -1));
+    setUp(eStageType::Away, entryStage(AwayGame{ticket, enemyInfo ? std::optional(*enemyInfo) : std::nullopt}));
+}
+
+void PopupStageInfo::SetStageInfo(const Row<JTeamChallengeData>& stage) {
+    if (!stage) return object().setActive(false);
+    setUp(eStageType::TeamChallenge, entryStage(stage));
+}
+
+void PopupStageInfo::setUp(eStageType type, EntryStage stage) {
+    curStageType = type;
+    m_stage = std::move(stage);
+    teamSelectIndex = account().userData.GetContentsTeamIndex(kind().mode);
+    m_TeamInfo = account().userData.GetUserTeamInfo(teamSelectIndex);
+
+    SetUI();
+    setText(m_panel->title, m_stage.title);
+    setText(m_panel->subtitle, m_stage.subtitle);
+    setText(m_panel->tip, m_stage.tip);
+    if (const auto court = tables().GetStadiumData(m_stage.stadiumId)) loadInto(stageBg, court->StadiumThumbnail);
+    UpdateRecommandTeamPower();
+    type == eStageType::Away ? UpdateAwayGameRewardInfo() : UpdateRewardInfo();
+    UpdateSupportView(isSupportView && m_panel->toSupporters);
+}
+
+void PopupStageInfo::SetUI() {
+    for (const Ref<StagePanel>& panel : object().allBelow<StagePanel>()) {
+        const bool isOfKind = panel->object().name() == kind().panel;
+        show(panel, isOfKind);
+        if (isOfKind) m_panel = panel;
+    }
+    show(Panel_SubStory, curStageType == eStageType::SubStory);
+}
+
+void PopupStageInfo::UpdateView() {
+    UpdateTeamButton(teamSelectIndex);
+    UpdateHomeTeam();
+    UpdateAwayTeam();
+    UpdatePlayerList();
+    UpdateTeamSkill();
+    UpdateStageClearStar();
+    UpdateShoes();
+    updateButtons();
+}
+
+void PopupStageInfo::UpdateSubStageDifficult(int difficulty) {
+    const std::string name(engine::enumName(eChallenge_BaseDifficulty(difficulty)));
+    setText(difficultLabel, inDifficultyColour(difficulty, name.empty() ? std::to_string(difficulty) : name));
+    if (difficulty < 1 || difficulty > std::ssize(kDifficultySprites)) return;
+    setSprite(SubStoryDifficult_Text, kDifficultySprites[difficulty - 1].text);
+    setSprite(SubStoryDifficult_Char, kDifficultySprites[difficulty - 1].figure);
+}
+
+// The team window may have changed the team, and the shop the shoes.
+void PopupStageInfo::Refresh() {
+    PopupBase::Refresh();
+    if (!m_panel) return;
+    m_TeamInfo = account().userData.GetUserTeamInfo(teamSelectIndex);
+    UpdateView();
+}
+
+void PopupStageInfo::OnClickClose() {
+    const engine::Action<> closed = ACT_STAGE_POPUP_CLOSE;
+    PopupBase::OnClickClose();
+    closed();
+}
+
+}  // namespace zorvane
