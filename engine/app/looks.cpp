@@ -4,6 +4,7 @@
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/map_camera.h"
 
 namespace engine {
 
@@ -17,6 +18,7 @@ struct InSight {
     Ref<T> part;
     Rect pixels;
     Seen seen;
+    bool pans;  // on a map, which passes under the screen's edges and controls
 };
 
 Rect common(Rect a, Rect b) {
@@ -50,6 +52,7 @@ template <class T>
 std::vector<InSight<T>> inSight(uint8_t role) {
     std::vector<InSight<T>> found;
     for (const Ref<Camera>& camera : camerasInOrder()) {
+        const bool pans = bool(camera->object().get<MapCamera>());
         visitSeen(*camera, role, [&](Component& component, const Seen& seen) {
             auto* const part = dynamic_cast<T*>(&component);
             if (!part || (role == Component::Draws && seen.alpha <= 0)) return;
@@ -57,7 +60,7 @@ std::vector<InSight<T>> inSight(uint8_t role) {
             const Vec2 a = seen.toPixels({area.x, area.y, 0}), b = seen.toPixels({area.right(), area.top(), 0});
             Rect pixels{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
             if (seen.clipped) pixels = common(pixels, seen.clip);
-            if (overlap(pixels, wholeScreen())) found.push_back({part, pixels, seen});
+            if (overlap(pixels, wholeScreen())) found.push_back({part, pixels, seen, pans});
         });
     }
     return found;
@@ -80,7 +83,7 @@ const char* edgePassed(const InSight<Label>& text, const std::vector<InSight<Box
     Label& label = *text.part;
     const Vec2 size = label.layout().size();
     if (size.x > label.width() + kSlack || size.y > label.height() + kSlack) return "its box";
-    if (!holds(wholeScreen(), text.pixels)) return "the screen";
+    if (!text.pans && !holds(wholeScreen(), text.pixels)) return "the screen";
     for (const InSight<BoxCollider>& button : buttons) {
         const bool isCaption = label.object().parent().get() == &button.part->object();
         if (isCaption && button.pixels.contains(text.pixels.centre()) && !button.seen.clipped &&
@@ -92,7 +95,7 @@ const char* edgePassed(const InSight<Label>& text, const std::vector<InSight<Box
 
 // A button that lies wholly on another one is meant to.
 bool collide(const InSight<BoxCollider>& a, const InSight<BoxCollider>& b) {
-    return a.seen.order.panelDepth == b.seen.order.panelDepth && overlap(a.pixels, b.pixels) &&
+    return a.pans == b.pans && a.seen.order.panelDepth == b.seen.order.panelDepth && overlap(a.pixels, b.pixels) &&
            !holds(a.pixels, b.pixels) && !holds(b.pixels, a.pixels) && !a.part->object().isBelow(b.part->object()) &&
            !b.part->object().isBelow(a.part->object()) && (isReached(a) || isReached(b));
 }

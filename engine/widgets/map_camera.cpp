@@ -18,6 +18,10 @@ float within(float middle, float half, float low, float high) {
 
 }  // namespace
 
+void MapCamera::created() {
+    world().part<Screen>().changed.connect(this, [this] { constrain(); });
+}
+
 void MapCamera::press(bool down) {
     m_pressed = down;
     if (down)

@@ -18,6 +18,7 @@ public:
     // Back within the bounds, at once. A map that is smaller than the view lies in its middle.
     void constrain();
 
+    void created() override;
     void update() override;
 
 private:

@@ -9,6 +9,7 @@
 #include "engine/layouts/scene.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/friend_records.h"
@@ -134,6 +135,7 @@ MatchTest::MatchTest() {
     for (int table = 0; table < static_cast<int>(T::MAX); ++table) tables().LoadTable(static_cast<T>(table), false);
     ZorvaneDataStorage::Instance()->buildSkillIndex();
     ZorvaneDataStorage::Instance()->isDataLoadComplate = true;
+    ZorvaneApplication::Instance()->isStorydialogSkip = true;
 
     const Rows<JStoryStageData> stages = tables().GetTableData<T::JStoryStage>();
     const auto firstFull = [&](int stageType) {

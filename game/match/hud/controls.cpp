@@ -17,7 +17,7 @@
 #include "game/standins/zv_in_game_ui_auto_battle_progress_object.h"
 #include "game/standins/zv_in_game_ui_result_popup_object_4.h"
 #include "game/standins/zv_in_game_ui_result_popup_object_story.h"
-#include "game/standins/zv_popup_story_dialog.h"
+#include "game/ui/stages/story/zv_popup_story_dialog.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"

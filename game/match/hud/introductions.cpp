@@ -15,7 +15,7 @@
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/standins/zv_popup_story_dialog.h"
+#include "game/ui/stages/story/zv_popup_story_dialog.h"
 
 namespace zorvane {
 

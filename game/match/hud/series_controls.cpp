@@ -10,7 +10,7 @@
 #include "game/standins/popup_repeat_battle_info.h"
 #include "game/standins/popup_user_level_up.h"
 #include "game/standins/zv_in_game_ui_auto_battle_progress_object.h"
-#include "game/standins/zv_popup_story_dialog.h"
+#include "game/ui/stages/story/zv_popup_story_dialog.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
