@@ -16,13 +16,13 @@
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/net/protocol/friend_records.h"
-#include "game/standins/player_thumbnail_relay.h"
 #include "game/tables/character_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/cards/player_thumbnail_relay.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

@@ -248,7 +248,24 @@ public:
     void OnClickPowerSaveMode();
     void PowerSaveModeOff(bool bForceOff);
 
+    // results/series/series_loop.cpp: after a result, the next match of a series or its end.
+    void DecideRepeatBattle();
+    void DecideRaidRepeatBattle();
+    void StopRepeatBattleAtMonthChange();
+    // Another match in this scene, if the server accepts it.
+    void ReStartStoryGame();
+    void ReStartSubStoryGame();
+    void ReStartTeamChallengeGame();
+    void ReStartWeelkyGame();
+    void ReStartRaidGame();
+    void ReStartUnderGroundGame();
+    // If not: a series ends, and the result's buttons work again. Without a result the player is told and led out.
+    void RecoverFromRefusal();
+
     // A line of text for a moment.
+    std::shared_ptr<struct ResultPageInfo> gameResultPopupInfo;
+    engine::Ref<PopupBase> ShowSupportPopup(Done inOnFinish) { return inOnFinish(), nullptr; }
+    void DoShowUserLevelUpPopup(int, int, const struct RewardDatabase&, Done inOnFinish) { inOnFinish(); }
     engine::Ref<zvPopupBase> DoShowPopupNotice(std::string inText, Done inOnFinish);
 
 private:
@@ -265,6 +282,17 @@ private:
     engine::Routine CrtHideBalloon(ObjectRef balloon);
     void giveUp();
     bool overlayTakesBackKey();
+
+    void continueSeries();
+    void countDownTo(Done nextMatch);
+    engine::Ref<PopupBase> stopSeries(std::string_view reasonId, Done then);
+    void leaveSeries(std::string_view reasonId);
+    void freeResult();
+    void showRaidArrow(bool shown);
+    engine::Action<bool> ifAccepted(Done next);
+    engine::Action<bool> playingAgain();
+    engine::Action<bool, int> playingTrialAgain();
+    void playAgain();
 
     CharacterRef boss() const;
     CharacterRef showBossPanel();

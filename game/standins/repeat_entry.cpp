@@ -1,8 +1,0 @@
-#include "game/ui/stages/entry/popup_stage_info.h"
-
-namespace zorvane {
-
-// No series ever begins.
-void PopupStageInfo::OnClickStoryRepeatBattle() {}
-
-}  // namespace zorvane
