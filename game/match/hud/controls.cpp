@@ -210,7 +210,8 @@ void ZVInGameUIManager::ClosePopupChat() {
 void ZVInGameUIManager::SetVisibleSkillToolTip(bool inIsVisible, const ZVInGameSkillDataStruct* skill,
                                                std::string_view inIconResourceName, bool inShowLevel) {
     if (!skillToolTip) return;
-    inIsVisible&& skill ? skillToolTip->Show(*skill, inIconResourceName, inShowLevel) : skillToolTip->Hide();
+    if (!inIsVisible || !skill) return skillToolTip->Hide();
+    skillToolTip->Show(*skill, inIconResourceName, inShowLevel);
 }
 
 ZVInGameUIManager::PatternRef ZVInGameUIManager::UITargetChangeButton() {
@@ -248,15 +249,18 @@ bool ZVInGameUIManager::ProcessBackKey() {
         PowerSaveModeOff(false);
         return true;
     }
-    if (!match->info.isGamePause) {
-        if (overlayTakesBackKey()) return true;
-        if (!windows().CloseCurrentPopup()) return false;
-        if (GameManager::ins()->isRepeatBattle && UIAutoBattle_New) {
-            UIAutoBattle_New->onClickExitAutoBattle();
-            return true;
-        }
+    if (match->info.isGamePause) {
+        // The question whether to give up goes before the pause that it lies over.
+        if (windows().GetCurrentPopup().get() != popupPause.get()) return windows().CloseCurrentPopup();
+        match->DoActionGamePause(false);
+        return true;
     }
-    match->DoActionGamePause(!match->info.isGamePause);
+    if (overlayTakesBackKey()) return true;
+    if (!windows().CloseCurrentPopup()) return false;
+    if (GameManager::ins()->isRepeatBattle && UIAutoBattle_New)
+        UIAutoBattle_New->onClickExitAutoBattle();
+    else
+        match->DoActionGamePause(true);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/app/looks.h"
 #include "engine/device/device.h"
+#include "engine/objects/layout.h"
 #include "engine/widgets/view.h"
 #include "game/app/game_manager.h"
 #include "game/app/user_info.h"
@@ -13,6 +14,10 @@
 #include "game/match/hud/zv_in_game_ui_character_status.h"
 #include "game/match/hud/zv_in_game_ui_damage_status.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_camera_controller.h"
+#include "game/match/teams/blocks/sample_hand.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
+#include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
@@ -45,6 +50,14 @@ protected:
     void look(const std::string& name) {
         picture("hud_" + name);
         EXPECT_EQ(engine::flawsInSight(), std::vector<std::string>()) << name;
+    }
+    // Waits for the player's attack, and lays these cards.
+    bool deal(std::string_view letters) {
+        ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
+        if (!player.waitFor([&] { return board.info.offenceBlockCtr.isSelectable; }, 60)) return false;
+        dealSampleHand(board, letters);
+        player.seconds(1);
+        return true;
     }
     static void beginSeries() {
         GameManager::ins()->maxRepeatBattleCount = 5;
@@ -107,6 +120,11 @@ TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
     touch("Popup_Message/m_btnNo");
     EXPECT_FALSE(match().info.isGiveUp);
     EXPECT_TRUE(match().info.isGamePause);
+    touch("btn_GiveUp");
+    player.key("Escape");
+    player.seconds(0.5f);
+    EXPECT_FALSE(player.shown("Popup_Message"));
+    EXPECT_TRUE(match().info.isGamePause);
     touch("btn_Confirm");
     EXPECT_FALSE(match().info.isGamePause);
 }
@@ -124,6 +142,100 @@ TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
     player.key("Escape");
     player.frames(2);
     EXPECT_FALSE(player.shown("PopupGamePause"));
+
+    touch("Toggle_Pause");
+    ASSERT_TRUE(reach(eGameStatus::Finish, 600));
+    EXPECT_FALSE(player.shown("PopupGamePause")) << "none of its buttons would answer any more";
+}
+
+TEST_F(Hud, APauseHoldsTheTimingGaugeFromTheTapOnTheCard) {
+    play();
+    ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
+    const OffenceBlockTimingEventStruct& timing = board.info.ofnBlockTimingEventData;
+    ASSERT_TRUE(deal("AAAA"));
+    player.touch("BlockSlot_0/Card");
+    player.key("Escape");
+    player.seconds(3);
+    ASSERT_TRUE(match().info.isGamePause);
+    EXPECT_EQ(timing.curTimingTime, 0);
+    touch("btn_Confirm");
+    EXPECT_GT(timing.curTimingTime, 0);
+    EXPECT_TRUE(player.shown("UIFX_OfnBlock_Timing"));
+}
+
+TEST_F(Hud, AHeldPairExplainsItsShotAndTheRivalsTurnIsMarked) {
+    play();
+    ASSERT_TRUE(deal("AAB"));
+    EXPECT_FALSE(player.shown("DefenceGrid"));
+    const engine::Vec2 card = *player.placeOf(*player.find("BlockSlot_0/Card"));
+    engine::touches().press(card, 0);
+    player.seconds(0.7f);
+    EXPECT_NE(player.textOf("ZVInGameUISkillToolTip/description"), "");
+    look("tool_tip");
+    engine::touches().release(card, 0);
+    player.frames(3);
+    EXPECT_FALSE(player.shown("ZVInGameUISkillToolTip"));
+
+    touch("BlockSlot_1/Card");
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("DefenceGrid"); }));
+    look("rivals_turn");
+}
+
+TEST_F(Hud, ASupporterCheersForAMoment) {
+    const auto supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
+    supporter->mainCharacterID = 1010133;
+    play();
+    EXPECT_TRUE(player.shown("Supporter/Team1"));
+    EXPECT_FALSE(player.shown("Supporter/Team2"));
+    touch("Toggle_Auto");
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("Team1/TextBalloon"); }, 120));
+    EXPECT_NE(player.textOf("Team1/TextBalloon"), "");
+    look("cheer");
+    EXPECT_TRUE(player.waitFor([&] { return !player.shown("Team1/TextBalloon"); }, 2));
+}
+
+TEST_F(Hud, TheDrawerListsABuffBelowItsCarrier) {
+    play();
+    touch("btnMental");
+    touch("Toggle_Auto");
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("myTeamListView/buffRoot"); }, 60));
+    player.drag("myTeamListView", {0, 200});
+    EXPECT_NE(player.textOf("myTeamListView/buffLabel"), "");
+    look("buffs");
+}
+
+TEST_F(Hud, ABossWithoutACutInStillGivesTheCourtBack) {
+    engine::Templates& templates = engine::world().part<engine::Templates>();
+    templates.source = [source = templates.source](std::string_view name) {
+        return name.ends_with("BossCutin") ? nullptr : source(name);
+    };
+    enter(INGAME_RAID);
+    const engine::Camera& camera = *ZVInGameCameraController::existing()->cam;
+    const float wide = camera.fieldOfView;
+    ASSERT_TRUE(player.waitFor([&] { return camera.fieldOfView < wide - 1; })) << "it zooms in on the boss";
+    EXPECT_FALSE(player.waitFor([&] { return player.shown("CutintUI_Story_BossCutin"); }, 1));
+    ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+    EXPECT_EQ(camera.fieldOfView, wide);
+    picture("hud_no_boss_cut_in");
+    errors.clear();
+}
+
+TEST_F(Hud, DoubleShotStripsComeFromOppositeCornersAndAlwaysCallBack) {
+    play();
+    int calls = 0;
+    for (const int side : {1, 2}) {
+        const std::vector<CharacterRef>& pair = (side == 1 ? home() : guests()).info.insideCharCtrList;
+        hud().DoShowDoubleShotCutScene(pair[0], true, [&] { ++calls; });
+        hud().DoShowDoubleShotCutScene(pair[1], false, [&] { ++calls; });
+        player.seconds(0.3f);
+        look(engine::format("double_shot_{0}", side));
+        EXPECT_TRUE(player.shown(side == 1 ? "PanelTopLeft/DirectUI_ShortCut" : "PanelTopRight/DirectUI_ShortCut"));
+        EXPECT_TRUE(player.shown(side == 1 ? "RB/DirectUI_ShortCut" : "LB/DirectUI_ShortCut"));
+        hud().DoHideDoubleShotCutScene();
+        EXPECT_FALSE(player.shown("DirectUI_ShortCut"));
+    }
+    player.seconds(2);
+    EXPECT_EQ(calls, 4);
 }
 
 TEST_F(Hud, ARelayPauseShowsTheSquadAndLeavesItsRecords) {

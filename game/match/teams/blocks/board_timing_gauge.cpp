@@ -104,7 +104,10 @@ void Board::DoActiveOfnBlockTimingEvent() {
 }
 
 void Board::DoPauseOfnBlockTimingEventTimer(bool inPause) {
-    if (const TimerPtr timer = info.ofnBlockTimingEventData.timingTimer) timer->DoPauseCount(inPause);
+    Timing& timing = info.ofnBlockTimingEventData;
+    if (timing.timingTimer) timing.timingTimer->DoPauseCount(inPause);
+    // The breath before the ring moves counts real time too.
+    inPause ? timing.tweenActionObj.Pause() : timing.tweenActionObj.Resume();
 }
 
 void Board::DoActionOfnBlockTimingEventResult(const ObjectRef& inParent) {

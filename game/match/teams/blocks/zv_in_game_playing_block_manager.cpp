@@ -107,6 +107,7 @@ void Board::removeEverything() {
     for (const BlockCard& card : object().allBelow<ZVInGameUIPlayingBlockObject>())
         if (card) card->RemoveSelf();
     DoShowToastMessage(false);
+    engine::hide(viewInfo.UIDefenceBlockParentObject);
 }
 
 void Board::DoShow(bool inBool) { show(viewInfo.UIBlockParentObject, inBool); }
@@ -148,10 +149,7 @@ BlockCard Board::cardAt(int place) const {
     return place >= 0 && place < std::ssize(list) ? list[place] : nullptr;
 }
 
-void Board::after(float seconds, Action<> action) {
-    std::erase_if(m_waits.timerList, [](const TimerPtr& timer) { return !timer->isStart; });
-    m_waits.AddTimer(seconds, std::move(action));
-}
+void Board::after(float seconds, Action<> action) { m_waits.AddTimer(seconds, std::move(action)); }
 
 void Board::DoShowChangePlayingTurnTypeBlock(TurnType inPlayingTurnType, Action<> inOnFinish) {
     DoShow(true);
