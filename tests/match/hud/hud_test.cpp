@@ -1,6 +1,6 @@
 #include "engine/app/looks.h"
 #include "engine/device/device.h"
-#include "engine/objects/layout.h"
+#include "engine/layouts/template.h"
 #include "engine/widgets/view.h"
 #include "game/app/game_manager.h"
 #include "game/app/user_info.h"
