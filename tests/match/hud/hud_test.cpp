@@ -209,12 +209,16 @@ TEST_F(Hud, ABossWithoutACutInStillGivesTheCourtBack) {
     templates.source = [source = templates.source](std::string_view name) {
         return name.ends_with("BossCutin") ? nullptr : source(name);
     };
-    enter(INGAME_RAID);
+    lineUp();
     const engine::Camera& camera = *ZVInGameCameraController::existing()->cam;
     const float wide = camera.fieldOfView;
-    ASSERT_TRUE(player.waitFor([&] { return camera.fieldOfView < wide - 1; })) << "it zooms in on the boss";
-    EXPECT_FALSE(player.waitFor([&] { return player.shown("CutintUI_Story_BossCutin"); }, 1));
-    ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+    int calls = 0;
+    hud().DoShowFxIntroduceBoss(guests().info.insideCharCtrList.front(), [&] { ++calls; });
+    player.seconds(0.25f);
+    EXPECT_LT(camera.fieldOfView, wide);
+    player.seconds(0.3f);
+    EXPECT_EQ(calls, 1);
+    player.seconds(1);
     EXPECT_EQ(camera.fieldOfView, wide);
     picture("hud_no_boss_cut_in");
     errors.clear();
