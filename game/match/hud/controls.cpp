@@ -218,8 +218,9 @@ ZVInGameUIManager::PatternRef ZVInGameUIManager::UITargetChangeButton() {
     if (_UITargetChangeButton) return _UITargetChangeButton;
     _UITargetChangeButton = patternOf(objectOf(UIBottomGroup), "ZVInGameUITargetChangeButton");
     if (const Ref<Object> button = objectOf(_UITargetChangeButton)) {
-        button->setPosition(GetModifiedPositionByWidth(button->position()));
         targetChangeBtnPosX = button->position().x;
+        engine::world().part<engine::Screen>().changed.connect(this, [this] { ChangeSafeArea(); });
+        ChangeSafeArea();
     }
     return _UITargetChangeButton;
 }
@@ -239,7 +240,7 @@ void ZVInGameUIManager::DoTestClickTargetChangeButton() {
 
 void ZVInGameUIManager::ChangeSafeArea() {
     const Ref<Object> button = objectOf(UITargetChangeButton());
-    placeAtX(button, targetChangeBtnPosX - windows().MARGIN_RIGHT());
+    placeAtX(button, GetModifiedPositionByWidth({targetChangeBtnPosX, 0, 0}).x - windows().MARGIN_RIGHT());
 }
 
 bool ZVInGameUIManager::ProcessBackKey() {

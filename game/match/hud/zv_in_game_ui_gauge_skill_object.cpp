@@ -2,6 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/motion/widget_tween.h"
+#include "engine/widgets/view.h"
 #include "game/app/game_manager.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
@@ -34,7 +35,13 @@ void Gauge::created() {
     SetGauge(0);
 }
 
-void Gauge::started() { object().setPosition(ZVInGameUIManager::GetModifiedPositionByWidth(object().position())); }
+void Gauge::started() {
+    const auto place = [this, laidOut = object().position()] {
+        object().setPosition(ZVInGameUIManager::GetModifiedPositionByWidth(laidOut));
+    };
+    engine::world().part<engine::Screen>().changed.connect(this, place);
+    place();
+}
 
 void Gauge::SetGauge(float value) {
     if (!info.isActive) return;

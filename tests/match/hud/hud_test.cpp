@@ -113,6 +113,16 @@ TEST_F(Hud, FitsEveryScreen) {
     }
 }
 
+TEST_F(Hud, ItsButtonsFollowAWindowThatNarrows) {
+    engine::Screen& screen = engine::world().part<engine::Screen>();
+    screen.setSize(1560, 720);
+    play();
+    screen.setSize(1280, 720);
+    player.frames(2);
+    for (const char* button : {"ZVInGameUITargetChangeButton", "ZVInGameUIGaugeSkill_TeamPass"})
+        EXPECT_LT(player.placeOf(*player.find(button))->x, 1280) << button;
+}
+
 TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
     play(INGAME_MAINLEAGUE);
     touch("Toggle_Pause");
