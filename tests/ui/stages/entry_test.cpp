@@ -1,6 +1,7 @@
 #include "engine/app/looks.h"
 #include "engine/device/device.h"
 #include "engine/layouts/template.h"
+#include "engine/widgets/press_listener.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
@@ -153,6 +154,16 @@ TEST_F(Entry, WithoutARecommendationTheListIsFetchedOnceMoreAndTheFriendsStandAl
     refuse("FriendRecommendList", 1);
     openStory(kFirstStage);
     EXPECT_TRUE(player.shown("m_RecommondObj"));
+}
+
+TEST_F(Entry, APopupClosedBeforeTheSupportersComeIsLeftAlone) {
+    bool wasSetUp = false;
+    popup = windows().ShowPopup<PopupStageInfo>();
+    popup->SetSupporterData([&] { wasSetUp = true; });
+    popup->OnClickClose();
+    player.seconds(0.5f);
+    EXPECT_FALSE(wasSetUp);
+    EXPECT_FALSE(account().friendData.RecommendList().empty());
 }
 
 TEST_F(Entry, MembersSwapPlacesAndTheCourtCancelsASwap) {
@@ -313,6 +324,23 @@ TEST_F(Entry, ATeamSlotTellsAClickFromALongPress) {
     player.holdAt(place, 0.2f);
     player.holdAt(place, 1.2f);
     EXPECT_EQ(heard, "23long");
+}
+
+TEST_F(Entry, AnItemBlockCountsAChosenItemOutAndHearsOnlyALastingPress) {
+    const auto block = engine::world().make("Block")->add<zvItemBlock>();
+    block->DisplayItemInfo(0, 0, std::make_shared<UserItemData>(UserItemData{.Count = 1}), 0);
+    block->SetItemSelect(true);
+    EXPECT_EQ(block->GetItemCount(), 0);
+
+    int calls = 0;
+    block->SetOnPressListener([&] { ++calls; }, 0.5f);
+    for (const float time : {0.2f, 1.5f}) {
+        block->object().get<engine::PressListener>()->OnPress(true);
+        player.seconds(time);
+        block->object().get<engine::PressListener>()->OnPress(false);
+        player.seconds(1);
+    }
+    EXPECT_EQ(calls, 1);
 }
 
 TEST(EntryRules, TeamChallengeArrowsPassOverUnusedStages) {
