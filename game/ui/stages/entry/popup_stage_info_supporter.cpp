@@ -20,6 +20,7 @@ void PopupStageInfo::CheckRecommendListData(engine::Action<> inOnFinish) {
 // Without a rested player among the recommended ones the list is fetched anew, once; then the friends stand alone.
 void PopupStageInfo::GetRecommenData(engine::Action<> inOnFinish, bool mayFetchAgain) {
     CheckRecommendListData(bound(this, [this, inOnFinish, mayFetchAgain] {
+        if (object().doomed()) return;  // closed in this very frame
         zvUserData_Friend& known = account().friendData;
         if (known.RecommendList().empty() && known.FriendList().empty()) return inOnFinish();
 
