@@ -114,7 +114,7 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     if (!known || !Secrets::equal(token->userToken, tokenOf(*known))) return ResponseResult::INVALID_USER_TOKEN;
 
     Player player = *known;
-    Call call{player, m_tables, m_random, m_settings.now(), &m_players};
+    Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player.serial)};
     std::string reply = answer;
     const ResponseResult result = m_operations.carryOut(protocol, call, body, reply);
     if (result != ResponseResult::OK) return result;

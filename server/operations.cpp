@@ -12,7 +12,8 @@ Operations::Operations() {
     for (const auto addFamily :
          {addAccountOperations, addAttendanceOperations, addAwayOperations, addCharacterOperations, addClubOperations,
           addCollectionOperations, addEquipmentOperations, addFriendOperations, addLeagueOperations, addMailOperations,
-          addMissionOperations, addPresetOperations, addShopOperations, addStoryOperations, addTeamOperations,
+          addMissionOperations, addOptionOperations, addShopOperations, addStoryOperations, addTeamOperations,
+ addPresetOperations, addShopOperations, addStoryOperations, addTeamOperations,
           addTrialOperations})
         addFamily(*this);
 }

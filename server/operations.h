@@ -32,6 +32,7 @@ struct Call {
     engine::Random& random;
     int64_t now;                       // ticks
     const Players* players = nullptr;  // everybody, as they were before this call
+    std::string userKey = {};          // what opens the player's account
     std::vector<Deed> deeds = {};
     std::vector<Event> events = {};
 
@@ -96,6 +97,7 @@ void addFriendOperations(Operations& operations);
 void addLeagueOperations(Operations& operations);
 void addMailOperations(Operations& operations);
 void addMissionOperations(Operations& operations);
+void addOptionOperations(Operations& operations);
 void addPresetOperations(Operations& operations);
 void addShopOperations(Operations& operations);
 void addStoryOperations(Operations& operations);

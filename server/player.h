@@ -81,7 +81,8 @@ struct Support {
 struct Player {
     int64_t serial = 0;
     std::vector<SignIn> signIns;
-    int logIns = 0;  // counts up: the tokens of earlier ones are void
+    int logIns = 0;            // counts up: the tokens of earlier ones are void
+    std::vector<int> coupons;  // once for each use
     ResUserInfo info;
     std::vector<UserGoods> goods;
     int64_t ticketsRefilled = 0;
@@ -102,9 +103,9 @@ struct Player {
     Mailbox mailbox;
     int64_t lastSerial = 0;  // of the things it owns
 
-    FIELDS(Player, void, serial, signIns, logIns, info, goods, ticketsRefilled, buffs, characters, collected, equipment,
-           subItems, tickets, teams, worlds, stages, subStoryStages, supports, scouter, match, tasks, attendance,
-           mailbox, lastSerial)
+    FIELDS(Player, void, serial, signIns, logIns, coupons, info, goods, ticketsRefilled, buffs, characters, collected,
+           equipment, subItems, tickets, teams, worlds, stages, subStoryStages, supports, scouter, match, tasks,
+           attendance, mailbox, lastSerial)
 
     // Made with nothing in it where there is none.
     UserGoods& purse(int goodsId);

@@ -15,9 +15,29 @@ using enum ProductType;
 
 void raise(int& total, int count) { total = engine::toInt(static_cast<double>(total) + count); }
 
+// What the player's options may lock as it is found.
+bool isRareCharacter(Tables& tables, int characterId) {
+    const auto& rules = tables.only<JGlobalDataData>("JGlobalData");
+    const auto* row = tables.find<JCharacterData>("JCharacter", characterId);
+    return row && row->Rarity >= rules.ItemAutoLockCharacterRarity && row->Grade >= rules.ItemAutoLockCharacterGrade;
+}
+
+bool isRareEquipment(Tables& tables, int itemId) {
+    const auto& rules = tables.only<JGlobalDataData>("JGlobalData");
+    const auto* row = tables.find<JItem_EquipData>("JItem_Equip", itemId);
+    return row && row->Rarity >= rules.ItemAutoLockEquipRarity && row->Grade >= rules.ItemAutoLockEquipGrade;
+}
+
+void giveEquipment(Call& call, int itemId, RewardDatabase& bundle) {
+    UserEquipItem& item = call.player.addEquipItem(itemId);
+    item.isLock = call.player.info.equipLock && isRareEquipment(call.tables, itemId);
+    bundle.equipItemList.push_back(item);
+}
+
 void giveCharacter(Call& call, int characterId, RewardDatabase& bundle) {
-    const UserCharacter& character = call.player.addCharacter(characterId);
-    bundle.characterList.push_back({character.sn, character.characterId, character.level});
+    UserCharacter& character = call.player.addCharacter(characterId);
+    character.isLock = call.player.info.characterLock && isRareCharacter(call.tables, characterId);
+    bundle.characterList.push_back({character.sn, character.characterId, character.level, 0, character.isLock});
     call.did("Character_Get", characterId);
     if (const auto* row = call.tables.find<JCharacterData>("JCharacter", characterId)) {
         call.did("Character_Get_Rarity", row->Rarity);
@@ -100,7 +120,7 @@ void give(Call& call, const ProductAmount& product, RewardDatabase& bundle) {
             raise(player.subItem(id).itemCount, count);
             return report(player.subItem(id), bundle.subItemList);
         case EQUIP_ITEM:
-            for (int i = 0; i < count; ++i) bundle.equipItemList.push_back(player.addEquipItem(id));
+            for (int i = 0; i < count; ++i) giveEquipment(call, id, bundle);
             return;
         case CHARACTER:
             for (int i = 0; i < count; ++i) giveCharacter(call, id, bundle);

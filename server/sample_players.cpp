@@ -154,7 +154,9 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
     std::vector<Player> players;
     const auto add = [&](std::string name) {
         const int64_t serial = kFirstSampleSerial + std::ssize(players);
-        return Call{players.emplace_back(newPlayer(tables, serial, std::move(name))), tables, random, now};
+        Player& player = players.emplace_back(newPlayer(tables, serial, std::move(name)));
+        player.attendance.checked = now;  // no board greets them before tomorrow
+        return Call{player, tables, random, now};
     };
     add("Newcomer");
     Call veteran = add("Veteran");

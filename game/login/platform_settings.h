@@ -12,6 +12,13 @@ struct PlatformSettings {
     std::string marketLink = "market://details?id=";  // followed by a package
     std::string package = "game.zorvane";
 
+    std::string website = "https://localhost/";
+    std::string socialPage = "https://localhost/social";
+    std::string communityPage = "https://localhost/community";
+    std::string noticePage = "https://localhost/notices?page=1&game=1";
+    std::string inquiryPage = "https://localhost/inquiry?user={0}&game={1}";
+    std::string productNumber = "1";  // the publisher's, for this game
+
     std::string oauthTokenServer = "https://localhost";
     std::string oauthUserInfoServer = "https://localhost";
     std::string oauthClientId = "client-id";

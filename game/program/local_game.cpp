@@ -5,6 +5,7 @@
 #include "game/app/zorvane_scene.h"
 #include "game/login/platform_settings.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
 #include "server/sample_players.h"
 
@@ -45,6 +46,7 @@ bool LocalGame::enterAs(Sample player) {
     skipDownload();
     engine::Driver driver(game.app);
     const bool waited = std::exchange(game.app.device.web.waitsForAnswers, true);
+    LobbyWindow::HideNoticesUntil(engine::moment(3000, 1, 1));
     game.app.open(std::string(ZorvaneScene::SceneName_Login));
     const bool entered = driver.waitFor([&] { return driver.shown("btnTouchLogin"); }, 30) &&
                          driver.touch("btnTouchLogin") && driver.waitFor([] { return bool(windows().CurrentMainWindow()); });

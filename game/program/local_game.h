@@ -25,7 +25,7 @@ public:
     void signInAs(Sample player);
     // The content is read where it lies.
     void skipDownload();
-    // Passes the log-in, without the logo and the download. False when it does not end in the lobby.
+    // Passes the log-in, without the logo, the download and the notices. False when it does not end in the lobby.
     bool enterAs(Sample player);
 
 private:

@@ -13,13 +13,6 @@ namespace zorvane {
 
 struct JShopNormal;
 
-class LobbyWindow : public BaseMainWindow {
-    FIELDS(LobbyWindow, BaseMainWindow)
-public:
-    void Init() override { _windowName = EWINDOW_NAME::LobbyWindow; }
-    bool OnClickBackButton() override;
-};
-
 class ShopWindow : public BaseMainWindow {
     FIELDS(ShopWindow, BaseMainWindow)
 public:
@@ -102,10 +95,6 @@ class PopupChatView : public PopupBase {
 
 class PopupMail : public PopupBase {
     FIELDS(PopupMail, PopupBase)
-};
-
-class PopupNaviMenu : public PopupBase {
-    FIELDS(PopupNaviMenu, PopupBase)
 };
 
 class PopupAdvice : public PopupBase {

@@ -21,6 +21,7 @@ class zvChatManager : public engine::Component {
 public:
     // None when no scene has brought one.
     static engine::Ref<zvChatManager> Instance() { return engine::world().first<zvChatManager>(); }
+    void ConnectChat() {}
     void AddSystemMessage(const ChattingData& /*data*/) {}
     void SubscriptClubChannel() {}
     void UnSubscriptClubChannel() {}

@@ -5,11 +5,17 @@
 
 namespace zorvane {
 
+struct JTutorialData;
+
 // No tutorial ever runs.
 class TutorialManager : public MonoSingleton<TutorialManager> {
     FIELDS(TutorialManager, MonoSingleton<TutorialManager>)
 public:
     int currentGroupId = 0;
+    bool IsTutorialRunning() const { return currentGroupId >= 1; }
+    void StartTutorial(int /*groupId*/) {}
+    void OnCustomEvent(std::string_view /*name*/) {}
+    engine::Action<const JTutorialData&> ACT_STEP_CHANGE;
     void Clear() {}
     void OnInitPopup(ePopup /*inPopup*/) {}
     void OnEnterMainWindow(EWINDOW_NAME /*inWindowName*/) {}

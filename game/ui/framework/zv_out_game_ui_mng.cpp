@@ -4,7 +4,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/app/zorvane_application.h"
-#include "game/standins/notice_bar.h"
+#include "game/ui/lobby/notices/zv_bar_notice_message.h"
 #include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/zv_popup_base.h"
 

@@ -1,0 +1,7 @@
+#include "game/standins/arbeit_window.h"
+
+namespace zorvane {
+
+COMPONENT(ArbeitWindow)
+
+}  // namespace zorvane

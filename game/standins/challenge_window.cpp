@@ -1,0 +1,7 @@
+#include "game/standins/challenge_window.h"
+
+namespace zorvane {
+
+COMPONENT(ChallengeWindow)
+
+}  // namespace zorvane

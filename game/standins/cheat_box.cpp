@@ -1,0 +1,7 @@
+#include "game/standins/cheat_box.h"
+
+namespace zorvane {
+
+COMPONENT(CheatBox)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/collection_window.h"
+
+namespace zorvane {
+
+COMPONENT(CollectionWindow)
+
+}  // namespace zorvane

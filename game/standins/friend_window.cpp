@@ -1,0 +1,7 @@
+#include "game/standins/friend_window.h"
+
+namespace zorvane {
+
+COMPONENT(FriendWindow)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/gacha_window.h"
+
+namespace zorvane {
+
+COMPONENT(GachaWindow)
+
+}  // namespace zorvane

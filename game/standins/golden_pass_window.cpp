@@ -1,0 +1,7 @@
+#include "game/standins/golden_pass_window.h"
+
+namespace zorvane {
+
+COMPONENT(GoldenPassWindow)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/guide_mission_button_object.h"
+
+namespace zorvane {
+
+COMPONENT(GuideMissionButtonObject)
+
+}  // namespace zorvane

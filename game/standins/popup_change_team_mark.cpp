@@ -1,0 +1,7 @@
+#include "game/standins/popup_change_team_mark.h"
+
+namespace zorvane {
+
+COMPONENT(PopupChangeTeamMark)
+
+}  // namespace zorvane

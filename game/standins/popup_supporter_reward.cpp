@@ -1,0 +1,7 @@
+#include "game/standins/popup_supporter_reward.h"
+
+namespace zorvane {
+
+COMPONENT(PopupSupporterReward)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/popup_time_package_list.h"
+
+namespace zorvane {
+
+COMPONENT(PopupTimePackageList)
+
+}  // namespace zorvane

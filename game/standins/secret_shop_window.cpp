@@ -1,0 +1,7 @@
+#include "game/standins/secret_shop_window.h"
+
+namespace zorvane {
+
+COMPONENT(SecretShopWindow)
+
+}  // namespace zorvane

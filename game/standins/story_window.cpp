@@ -1,0 +1,7 @@
+#include "game/standins/story_window.h"
+
+namespace zorvane {
+
+COMPONENT(StoryWindow)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/sub_quest_window.h"
+
+namespace zorvane {
+
+COMPONENT(SubQuestWindow)
+
+}  // namespace zorvane

@@ -1,0 +1,38 @@
+#include "game/ui/lobby/destinations.h"
+
+#include "game/app/user_info.h"
+#include "game/net/requests/shop_requests.h"
+#include "game/standins/friend_window.h"
+#include "game/standins/screens.h"
+#include "game/standins/team_window.h"
+
+namespace zorvane {
+
+void openShop() {
+    testPhotonServer::RequestShop([](int, int, const ResShopList* list) {
+        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(0, list);
+    });
+}
+
+void openPlayers() {
+    if (const auto players = windows().PushWindow<PlayerWindow>()) players->SetData(PlayerWindow::eManageTab::Info, "");
+}
+
+void openTeams() {
+    if (const auto teams = windows().PushWindow<TeamWindow>()) teams->SetWindow(TeamWindow::eMode::NORMAL, 1);
+}
+
+void openFriends() {
+    if (const auto friends = windows().PushWindow<FriendWindow>())
+        friends->UpdateData(FriendWindow::eFriendTab::FriendList);
+}
+
+void openMissions() {
+    if (const auto missions = windows().PushWindow<MissionWindow>()) missions->SetData(MissionType::DAILY);
+}
+
+bool hasMissionReward() { return account().missionData.isNewIcon(); }
+
+bool hasFriendPoints() { return account().friendData.IsNewFriendPoint(); }
+
+}  // namespace zorvane

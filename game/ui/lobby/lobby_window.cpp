@@ -1,0 +1,288 @@
+#include "game/ui/lobby/lobby_window.h"
+
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "engine/motion/particles.h"
+#include "game/account/models/user_character_info.h"
+#include "game/app/user_global_buff_info.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
+#include "game/app/zorvane_data_storage.h"
+#include "game/app/zorvane_util.h"
+#include "game/login/platform_settings.h"
+#include "game/login/zorvane_google_login_manager.h"
+#include "game/net/requests/arbeit_requests.h"
+#include "game/net/requests/mission_requests.h"
+#include "game/net/requests/shop_requests.h"
+#include "game/net/requests/team_requests.h"
+#include "game/standins/gacha_window.h"
+#include "game/standins/guide_mission_button_object.h"
+#include "game/standins/popup_change_team_mark.h"
+#include "game/standins/popup_shop_package.h"
+#include "game/standins/popup_time_package_list.h"
+#include "game/standins/quest_mission.h"
+#include "game/standins/secret_shop_window.h"
+#include "game/standins/singletons.h"
+#include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/destinations.h"
+#include "game/ui/lobby/lobby_banners.h"
+#include "game/ui/lobby/popup_change_name.h"
+#include "game/ui/lobby/promotion.h"
+#include "game/ui/lobby/tool_tip_global_buff.h"
+#include "game/ui/widgets/cards/card_looks.h"
+
+namespace zorvane {
+
+using engine::format;
+using engine::Ref;
+
+COMPONENT(LobbyWindow)
+
+namespace {
+
+bool hasClubReward() { return account().club.isNewIcon(); }
+
+bool hasPassReward() {
+    return GameManager::ins()->IsGoldenPassNewReward() || GameManager::ins()->IsGoldenPassMissionReward();
+}
+
+bool allowsCheats() {
+    const auto application = ZorvaneApplication::existing();
+    return application && !application->ForceDisableCheat &&
+           (application->ServerAddressType == eServerIPType::SERVER_DEVELOPMENT ||
+            application->ServerAddressType == eServerIPType::SERVER_QA);
+}
+
+void showPart(const Ref<engine::Button>& button, std::string_view part, bool shown) {
+    if (button) engine::show(button->object().find(part), shown);
+}
+
+}  // namespace
+
+struct LobbyWindow::MenuButton {
+    Ref<engine::Button> LobbyWindow::*button;
+    std::variant<void (*)(), void (LobbyWindow::*)()> click;
+    bool (*isNew)() = nullptr;  // shows its child "New"
+};
+
+std::span<const LobbyWindow::MenuButton> LobbyWindow::menu() {
+    using Lobby = LobbyWindow;
+    static constexpr MenuButton kMenu[] = {
+        {&Lobby::btn_Story, openWindow<EWINDOW_NAME::StoryWindow>},
+        {&Lobby::btn_SubQuest, openWindow<EWINDOW_NAME::SubQuestWindow>},
+        {&Lobby::btn_Challenge, openWindow<EWINDOW_NAME::ChallengeWindow>},
+        {&Lobby::btn_Competition, openWindow<EWINDOW_NAME::CompetitionWindow>},
+        {&Lobby::btn_Character, openPlayers},
+        {&Lobby::btn_Team, openTeams},
+        {&Lobby::btn_Mission, &Lobby::OnClickMission, hasMissionReward},
+        {&Lobby::btn_Friend, openFriends, hasFriendPoints},
+        {&Lobby::btn_Club, openWindow<EWINDOW_NAME::ClubWindow>, hasClubReward},
+        {&Lobby::btn_Shop, openShop},
+        {&Lobby::btn_Gacha, openWindow<EWINDOW_NAME::GachaWindow>},
+        {&Lobby::btn_GoldenPass, &Lobby::OnClickGoldenPass, hasPassReward},
+        {&Lobby::btn_Guerilla, &Lobby::OnClickGuerillaPackage},
+        {&Lobby::btn_Cheer, &Lobby::OnClickClubCheer},
+        {&Lobby::btn_Cheat, openPopup<ePopup::CheatBox>},
+        {&Lobby::m_BtnChangeName, &Lobby::OnClickChangeName},
+        {&Lobby::m_Button_TeamMark, &Lobby::OnClickChangeTeamMark},
+        {&Lobby::m_buttonGlobalBuff, &Lobby::OnClickGlobaBuff},
+    };
+    return kMenu;
+}
+
+void LobbyWindow::Init() {
+    _windowName = EWINDOW_NAME::LobbyWindow;
+    GameManager::ins()->onGlobalDropEventChanged.connect(this, [this] { OnGlobalDropEventChanged(); });
+    if (!m_BannerParent) return;
+    m_BannerParent->ACT_CLICK = bound(this, [this](const JLobbyBanner& row) { OnClickBanner(row); });
+    m_BannerParent->SetBanner(currentBanners());
+}
+
+void LobbyWindow::OnEnterWindow() {
+    BaseMainWindow::OnEnterWindow();
+    if (const auto chat = zvChatManager::Instance()) chat->ConnectChat();
+    if (account().userData.teamInfoData.m_isInit) GameManager::ins()->UpdatePost();
+    SetButtonEvent();
+    SetClubBattle();
+}
+
+void LobbyWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    SetWindow();
+    show(m_buttonGlobalBuff, !GameManager::ins()->ListGlobalBuff().empty());
+    if (account().userData.teamInfoData.m_isInit) CheckWindow();
+}
+
+bool LobbyWindow::OnClickBackButton() {
+    if (m_PopupApplicationClose && !m_PopupApplicationClose->object().doomed())
+        m_PopupApplicationClose->OnClickClose();
+    else
+        m_PopupApplicationClose = windows().ShowPopupApplicationClose();
+    return true;
+}
+
+void LobbyWindow::SetWindow() {
+    UpdateAccountInfo();
+    UpdateBackGround();
+    NewIcon();
+    UpdateButtonView();
+}
+
+void LobbyWindow::SetButtonEvent() {
+    for (const MenuButton& row : menu())
+        std::visit([&](auto click) { onClick(this->*row.button, this, click); }, row.click);
+    OnGlobalDropEventChanged();
+    show(btn_Cheat, allowsCheats());
+    if (account().timePackageData.GetTimePackageList().empty()) hide(btn_Guerilla);
+}
+
+void LobbyWindow::UpdateAccountInfo() {
+    const TeamInfoData& player = account().userData.teamInfoData;
+    setText(_accountTitle, format("[80FF8B]Lv.{0}[-] {1}", player.Level, engine::escapeMarkup(player.Name)));
+
+    const bool isAtTop = !tables().first<TABLEDATA::JAccountInfo>("CurrentLv", player.Level + 1);
+    const float share = isAtTop ? 1 : ZorvaneDataStorage::GetUserExpPercent(player.Exp);
+    setText(_accountSliderExp, isAtTop ? GetUIText("Commodity_Max") : format("{0}%", engine::toInt(share * 100)));
+    setValue(_accountSlider, share);
+
+    if (const auto mark = tables().first<TABLEDATA::JTeamMark>("Id", player.TeamMark))
+        replacePicture(m_TeamMarkIcon, mark->IconName);
+}
+
+void LobbyWindow::UpdateBackGround() {
+    const UserCharacters& owned = account().userData.GetUserCharacterList();
+    const auto captain = std::ranges::find_if(owned, [](const UserCharacterPtr& one) { return one->IsMain; });
+    if (captain == owned.end()) return;
+    const auto row = tables().first<TABLEDATA::JCharacter>("Id", (*captain)->CharacterId);
+    if (!row) return;
+    show(m_BG_Special);
+    loadInto(m_txtBG_Speciail, row->CharBackground);
+    replacePicture(m_SpecialChar, row->CharCutSceneResource);
+}
+
+void LobbyWindow::NewIcon() {
+    for (const MenuButton& row : menu())
+        if (row.isNew) showPart(this->*row.button, "New", row.isNew());
+}
+
+void LobbyWindow::UpdateButtonView() { show(btn_GoldenPass, GameManager::ins()->isOpenGoldenPass()); }
+
+void LobbyWindow::OnGlobalDropEventChanged() {
+    showPart(btn_Story, "event", GameManager::ins()->isRunningGlobalDropEvent);
+}
+
+void LobbyWindow::SetActiveButton(const Ref<engine::Button>& button, bool isActive) {
+    if (!button) return;
+    ZorvaneUtil::SetButtonEnable(button, isActive);
+    for (const auto& effect : button->object().allBelow<engine::Particles>()) show(effect, isActive);
+}
+
+void LobbyWindow::OnClickChangeName() {
+    if (const auto popup = windows().ShowPopup<PopupChangeName>()) popup->UpdateView();
+}
+
+void LobbyWindow::OnClickChangeTeamMark() {
+    const auto popup = windows().ShowPopup<PopupChangeTeamMark>();
+    if (!popup) return;
+    const OnStatus redraw = bound(this, [this](int, int result) {
+        if (result == 0) UpdateAccountInfo();
+    });
+    popup->SetData(account().userData.teamInfoData.TeamMark);
+    popup->ACT_CHANGE = [redraw](int markId) { testPhotonServer::RequestChangeTeamMark(markId, redraw); };
+}
+
+void LobbyWindow::OnClickMission() {
+    if (account().missionData.TimeCheck()) return CallMissionList(openMissions);
+    openMissions();
+}
+
+void LobbyWindow::CallMissionList(const engine::Action<>& endListener) {
+    testPhotonServer::RequestMissionList([](int, int, const ResMissionList* reply) {
+        if (reply) account().missionData.Refresh(reply->missionList);
+    });
+    endListener();
+}
+
+void LobbyWindow::OnClickGuerillaPackage() {
+    if (account().timePackageData.GetTimePackageList().empty()) {
+        toast("TimePackageNotUse");
+        return hide(btn_Guerilla);
+    }
+    if (const auto popup = windows().ShowPopup<PopupTimePackageList>()) popup->SetInfo();
+}
+
+void LobbyWindow::OnClickGoldenPass() {
+    if (GameManager::ins()->isOpenGoldenPass()) return openWindow<EWINDOW_NAME::GoldenPassWindow>();
+    toast("GoldenPass_Season_Pass_ToasMsg_Ended");
+    UpdateButtonView();
+}
+
+void LobbyWindow::OnClickGlobaBuff() {
+    const Ref<engine::Object> made = m_TooltipGlobalBuff.open("ToolTipGlobalBuff", m_SlotToolTipBuff);
+    const auto toolTip = made ? made->get<ToolTipGlobalBuff>() : nullptr;
+    if (!toolTip) return;
+    toolTip->SetView();
+    toolTip->ACT_CLOSE = bound(this, [this] { m_TooltipGlobalBuff.close(); });
+}
+
+void LobbyWindow::OnClickNotice() { engine::device().outside.open(platformSettings.communityPage); }
+
+void LobbyWindow::OnClickGoogleAchievements() { ZorvaneGoogleLoginManager::Instance()->OnShowAchievement(); }
+
+void LobbyWindow::OnClickArbeit() {
+    if (!GameManager::ins()->CheckContentsOpen("Arbeit")) return toast("ToastMsg_OpenCondition_Clear_Story_Easy_1_22");
+    testPhotonServer::RequestArbeitInfo([](int, int) { openWindow<EWINDOW_NAME::ArbeitWindow>(); });
+}
+
+void LobbyWindow::OnClickSecretShop() {
+    testPhotonServer::RequestSecretShopList([](const ResSecretShopList* list) {
+        if (!list) return;
+        if (const auto shop = windows().PushWindow<SecretShopWindow>()) shop->SetData(*list);
+    });
+}
+
+void LobbyWindow::OnClickBanner(const JLobbyBanner& row) {
+    if (!isShownNow(row)) return;
+    switch (ZorvaneUtil::EnumParse<BannerType>(row.LinkType)) {
+        case BannerType::Web:
+            engine::device().outside.open(row.StringValue);
+            break;
+        case BannerType::Gacha:
+            if (const auto gacha = windows().PushWindow<GachaWindow>()) gacha->SetData(row.Value);
+            break;
+        case BannerType::Package:
+            ShowPackageShopPopup(row.Value);
+            break;
+        case BannerType::Quest:
+            if (quest) quest->OnClickBannerQuest(row.Value);
+            break;
+        case BannerType::GoldenPass:
+            if (GameManager::ins()->isOpenGoldenPass()) openWindow<EWINDOW_NAME::GoldenPassWindow>();
+            break;
+        default:
+            break;
+    }
+}
+
+void LobbyWindow::ShowPackageShopPopup(int id) {
+    const std::shared_ptr<ResShopList> list = GameManager::ins()->ShopInfoData;
+    if (!list) return;
+    std::vector<ShopInfo> shops;
+    std::vector<ShopData> entries;
+    for (const ShopInfo& shop : list->shopList) {
+        const auto type = static_cast<ShopType>(shop.shopType);
+        if (type < ShopType::Package || type > ShopType::PackageRankUp) continue;
+        shops.push_back(shop);
+        ShopData& entry = entries.emplace_back(ShopData{.shopInfo = shop});
+        for (const PackageMonth& month : list->packageMonthList)
+            if (month.shopId == shop.shopId) entry.month = month;
+        for (const PackageRankUp& rankUp : list->packageRankList)
+            if (rankUp.shopId == shop.shopId) entry.rankup = rankUp;
+    }
+    if (!testPhotonServer::IsPackageShopProductCheck(shops, id)) return;
+    if (const auto popup = windows().ShowPopup<PopupShopPackage>()) popup->SetData(std::move(entries), id);
+}
+
+}  // namespace zorvane

@@ -1,0 +1,192 @@
+#include "game/ui/lobby/options/popup_option.h"
+
+#include "engine/base/encoding.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/device/device.h"
+#include "engine/layouts/scene.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_application.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/content/sound_manager.h"
+#include "game/login/platform_settings.h"
+#include "game/net/requests/equipment_requests.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/notices/popup_web_view.h"
+#include "game/ui/lobby/options/account_entries.h"
+
+namespace zorvane {
+
+using engine::Button;
+using engine::format;
+using engine::Ref;
+
+COMPONENT(PopupOption)
+
+namespace {
+
+constexpr size_t kShownOfKey = 15;
+
+void setButtonSprite(const Ref<Button>& button, std::string_view name) {
+    if (button) setSprite(button->object().get<engine::Sprite>(), name);
+}
+
+void UpdateViewCheck(const Ref<Button>& box, bool isSet) {
+    setButtonSprite(box, isSet ? "Option_Check_On" : "Option_Check_Off");
+}
+
+void showCode(const Ref<engine::Label>& label, std::string_view shown, const Ref<Button>& copy, std::string whole) {
+    setText(label, shown);
+    onClick(copy, [whole] {
+        engine::device().outside.copy(whole);
+        toast("ToastMsg_CompleteCopy");
+    });
+}
+
+void tellConsent(std::string_view textId) {
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
+                                      format(GetUIText(textId), engine::dateText(serverNow(), "yyyy/MM/dd")));
+}
+
+}  // namespace
+
+std::string shortenedKey(std::string_view key) { return engine::firstCharacters(key, kShownOfKey) + "..."; }
+
+void PopupOption::Init() {
+    PopupBase::Init();
+    InitSound();
+    InitFx();
+    InitPush();
+    InitIdInfo();
+    InitLudoviaInfo();
+    InitSideButton();
+    InitLock();
+    onClick(btnBlocker, this, &PopupBase::OnClickClose);
+}
+
+void PopupOption::SetClose() {
+    PopupBase::SetClose();
+    if (m_Login && m_Login->isLogOut) return;
+    const auto note = [characters = isCharLock, equipment = isEquipLock](bool saved) {
+        if (!saved) return;
+        account().userData.teamInfoData.isOptionCharLock = characters;
+        account().userData.teamInfoData.isOptionEquipLock = equipment;
+    };
+    testPhotonServer::RequestSaveDropLockOption(isCharLock, isEquipLock, note);
+}
+
+void PopupOption::bindCheck(const Ref<Button>& box, bool& flag, engine::Action<> changed) {
+    UpdateViewCheck(box, flag);
+    onClick(box, this, [box, &flag, changed] {
+        flag = !flag;
+        UpdateViewCheck(box, flag);
+        changed();
+    });
+}
+
+void PopupOption::InitSound() {
+    bgmSlider->setValue(SoundManager::ins()->volumeGlobalBGM());
+    sfxSlider->setValue(SoundManager::ins()->volumeGlobalSFX());
+    bgmSlider->onChange.set(this, [this] { SoundManager::ins()->SetVolumeGlobalBGM(bgmSlider->value()); });
+    sfxSlider->onChange.set(this, [this] { SoundManager::ins()->SetVolumeGlobalSFX(sfxSlider->value()); });
+    onClick(bgmMuteBtn, this, &PopupOption::OnClickBGMMute);
+    onClick(sfxMuteBtn, this, &PopupOption::OnClickSFXMute);
+    UpdateViewMuteIcon();
+}
+
+void PopupOption::OnClickBGMMute() {
+    SoundManager::ins()->SetMuteBGM(!SoundManager::ins()->muteBGM());
+    UpdateViewMuteIcon();
+}
+
+void PopupOption::OnClickSFXMute() {
+    SoundManager::ins()->SetMuteSFX(!SoundManager::ins()->muteSFX());
+    UpdateViewMuteIcon();
+}
+
+void PopupOption::UpdateViewMuteIcon() {
+    const auto iconName = [](bool isMute) { return isMute ? "Option_SoundFx_off" : "Option_SoundFx_on"; };
+    setButtonSprite(bgmMuteBtn, iconName(SoundManager::ins()->muteBGM()));
+    setButtonSprite(sfxMuteBtn, iconName(SoundManager::ins()->muteSFX()));
+}
+
+void PopupOption::InitFx() {
+    isCutIn = ZorvaneApplication::Instance()->isCutIn;
+    isFx = ZorvaneApplication::Instance()->isFx;
+    bindCheck(btnCutIn, isCutIn, [this] { saveFx(); });
+    bindCheck(btnFx, isFx, [this] { saveFx(); });
+}
+
+void PopupOption::saveFx() const {
+    const auto application = ZorvaneApplication::Instance();
+    application->isCutIn = isCutIn;
+    application->isFx = isFx;
+    application->SaveFxSetting();
+}
+
+void PopupOption::InitPush() {
+    isPush = ZorvaneApplication::Instance()->isPush;
+    isNightPush = ZorvaneApplication::Instance()->isNightPush;
+    bindCheck(btnPush, isPush, [this] { SetPush(isPush); });
+    bindCheck(btnNightPush, isNightPush, [this] { SetNightPush(isNightPush, true); });
+}
+
+void PopupOption::SetPush(bool push) {
+    const auto application = ZorvaneApplication::Instance();
+    application->isPush = push;
+    application->SetPushTopics(push);
+    application->SavePushableSetting();
+    tellConsent(push ? "Commodity_Msg_Reception_Agree" : "Commodity_Msg_Reception_Refusal");
+}
+
+void PopupOption::SetNightPush(bool push, bool isPopup) {
+    const auto application = ZorvaneApplication::Instance();
+    application->isNightPush = push;
+    application->SetNightPushTopics(push);
+    application->SavePushableSetting();
+    if (isPopup) tellConsent(push ? "Commodity_Msg_NightReception_Agree" : "Commodity_Msg_NightReception_Refusal");
+}
+
+void PopupOption::InitIdInfo() {
+    const std::string& code = account().userData.teamInfoData.friendCode;
+    showCode(lblIdInfo, code, btnIdInfoCopy, code);
+}
+
+void PopupOption::InitLudoviaInfo() {
+    const std::string& key = account().userData.ludoviaLoginData.ludoviaKey;
+    show(btnLudoviaInfoCopy, !key.empty());
+    if (!key.empty()) showCode(lblLudoviaInfo, shortenedKey(key), btnLudoviaInfoCopy, key);
+}
+
+void PopupOption::InitSideButton() {
+    onClick(btnWebsite, [] { engine::device().outside.open(platformSettings.website); });
+    onClick(btnFacebook, [] { engine::device().outside.open(platformSettings.socialPage); });
+    onClick(btnInquiry, this, &PopupOption::OnClickInquiry);
+    onClick(WebViewBlocker, this, &PopupOption::OnClickWebViewBlocker);
+    onClick(btnRestore, OnClickRestore);
+    onClick(btnCoupon, [] { windows().ShowPopup(ePopup::PopupCoupon); });
+    show(btnCoupon, ZorvaneApplication::Instance()->ServerAddressType != eServerIPType::SERVER_LIVE_REVIEW);
+}
+
+void PopupOption::OnClickInquiry() {
+    engine::show(Inquiry);
+    webView->load(format(platformSettings.inquiryPage,
+                         engine::percentEscaped(account().userData.ludoviaLoginData.userId),
+                         platformSettings.productNumber));
+}
+
+void PopupOption::OnClickRestore() {
+    windows().ShowPopupConfirmMessage(
+        GetUIText("Commodity_PopupTop_Notice"), GetUIText("Option_RestoreMsg"), [] { engine::loadScene("Logo"); },
+        [] {});
+}
+
+void PopupOption::InitLock() {
+    isCharLock = account().userData.teamInfoData.isOptionCharLock;
+    isEquipLock = account().userData.teamInfoData.isOptionEquipLock;
+    bindCheck(m_BtnCharLock, isCharLock);
+    bindCheck(m_BtnEquipLock, isEquipLock);
+}
+
+}  // namespace zorvane

@@ -1,0 +1,229 @@
+#include "engine/device/device.h"
+#include "game/app/user_global_buff_info.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_time_manager.h"
+#include "game/content/sound_manager.h"
+#include "game/tables/rename_price.h"
+#include "game/ui/lobby/lobby_banners.h"
+#include "game/ui/lobby/lobby_window.h"
+#include "game/ui/lobby/notices/popup_notice.h"
+#include "game/ui/lobby/notices/zv_bar_notice_message.h"
+#include "game/ui/lobby/promotion.h"
+#include "engine/layouts/scene.h"
+#include "engine/layouts/template.h"
+#include "server/local_server.h"
+#include "tests/app/game_fixture.h"
+#include "tests/site.h"
+
+namespace zorvane {
+namespace {
+
+using engine::Ref;
+
+class LobbyTest : public GameTest {
+protected:
+    void SetUp() override {
+        engine::device().clock.hold(engine::moment(2026, 3, 4, 10) - engine::device().clock.zone());
+        ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
+        player.seconds(1);
+    }
+
+    void touch(std::string_view path) {
+        ASSERT_TRUE(player.waitFor([&] { return player.shown(path); })) << path;
+        player.seconds(0.3f);
+        player.touch(path);
+        player.seconds(0.3f);
+    }
+    bool comes(std::string_view path) {
+        return player.waitFor([&] { return player.shown(path); }, 2);
+    }
+    void logInAgain() {
+        engine::loadScene("Logo");
+        player.frames(3);
+        engine::loadScene(ZorvaneScene::SceneName_Login);
+        reachLogin();
+        touch("btnTouchLogin");
+        ASSERT_TRUE(comes("LobbyWindow"));
+    }
+    static void passDays(int days) {
+        engine::device().clock.hold(engine::device().clock.utc() + engine::oneDay * days);
+    }
+    void closeTopPopup() {
+        player.seconds(0.5f);
+        windows().GetCurrentPopup()->OnClickClose();
+        player.seconds(0.5f);
+    }
+    // Behind the attendance boards.
+    bool noticesCome() {
+        while (comes("PopupAttendance")) closeTopPopup();
+        return comes("PopupWebView");
+    }
+};
+
+TEST_F(LobbyTest, OptionsAreKept) {
+    for (const char* step : {"naviIconMenu", "OPTION", "btnCutIn", "SFX/Icon", "m_BtnCharLock"}) touch(step);
+    player.drag("BGM/Slider", {-400, 0});
+    EXPECT_FALSE(account().userData.teamInfoData.isOptionCharLock);
+    touch("PopupOption/m_btnClose");
+    EXPECT_TRUE(account().userData.teamInfoData.isOptionCharLock);
+
+    logInAgain();
+    EXPECT_FALSE(ZorvaneApplication::Instance()->isCutIn);
+    EXPECT_TRUE(ZorvaneApplication::Instance()->isFx);
+    EXPECT_EQ(engine::device().settings.getFloat("SETTING_BGM_VOLUME", 1), 0);
+    EXPECT_TRUE(SoundManager::ins()->muteSFX());
+    EXPECT_TRUE(account().userData.teamInfoData.isOptionCharLock);
+    EXPECT_FALSE(account().userData.teamInfoData.isOptionEquipLock);
+}
+
+TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
+    GameManager::ins()->SetCheckNotShowNotice(false);
+    logInAgain();
+    ASSERT_TRUE(noticesCome());
+    player.seconds(0.3f);
+    player.key("Escape");
+    player.frames(2);
+    EXPECT_FALSE(comes("PopupWebView"));
+
+    logInAgain();
+    ASSERT_TRUE(noticesCome());
+    touch("Btn_ChckBox");
+    game.app.savePicture("build/pictures/lobby_notices.png");
+    touch("PopupWebView/m_btnClose");
+    logInAgain();
+    EXPECT_FALSE(noticesCome());
+
+    passDays(1);
+    logInAgain();
+    EXPECT_TRUE(noticesCome());
+}
+
+TEST_F(LobbyTest, TheChecksGoOnWhenTheAttendanceIsTakenAway) {
+    passDays(40);
+    GameManager::ins()->SetCheckNotShowNotice(false);
+    windows().RefreshCurrentWindow();
+    ASSERT_TRUE(comes("PopupAttendance"));
+    EXPECT_FALSE(comes("PopupWebView"));
+
+    windows().CloseAllPopup(true);
+    for (AttendanceInfo& board : GameManager::ins()->AttendanceRewardInfo) board.rewardId = -1;
+    windows().RefreshCurrentWindow();
+    EXPECT_TRUE(comes("PopupWebView"));
+}
+
+TEST_F(LobbyTest, TheBubbleAndTheCheerButtonFollowTheClubBattle) {
+    using enum eGUILD_MATCH_STATUS;
+    const struct {
+        eGUILD_MATCH_STATUS phase;
+        bool inMatch, reward;
+        std::string_view bubble, cheer;
+    } cases[] = {
+        {BREAK_TIME, true, false, "", ""},
+        {NO_FINAL_MATCH, false, true, "ClubBattle_IconNotice_GetReward", ""},
+        {SECOND_BATTLE_APPLY, false, false, "ClubBattle_Text_PreliminaryRound", ""},
+        {FIRST_BATTLE, false, true, "", ""},
+        {SEMI_FINAL_CHEER, true, true, "ClubBattle_IconNotice_GetReward", "ClubBattle_IconText_CheerClubBattle"},
+        {FINAL, true, false, "ClubBattle_IconText_ClubBattle", "ClubBattle_IconText_Final"},
+    };
+    account().club.SetInfo(GuildInfo());
+    account().CLUB_BATTLE.SetMatchRemainTime((serverNow() + engine::oneDay).count);
+    for (const auto& [phase, inMatch, reward, bubble, cheer] : cases) {
+        SCOPED_TRACE(engine::enumName(phase));
+        account().CLUB_BATTLE.MATCH_STATE = phase;
+        account().CLUB_BATTLE.STATE_MATCH = inMatch;
+        account().club.canReceiveMatchReward = reward;
+        windows().CurrentMainWindow()->OnEnterWindow();
+        EXPECT_EQ(engine::split(player.textOf("m_SpeechBubble"), "\n").front(), bubble.empty() ? "" : GetUIText(bubble));
+        EXPECT_EQ(player.textOf("btn_Cheer"), cheer.empty() ? "" : GetUIText(cheer));
+    }
+}
+
+TEST_F(LobbyTest, ABuffLeavesTheListWhenItEnds) {
+    const auto lasting = [](int serial, std::string title, engine::TimeSpan time) {
+        return UserGlobalBuffInfo{0, {serial, std::move(title), "In the story", serial, 50, 1, (serverNow() + time).count}};
+    };
+    EXPECT_FALSE(player.shown("m_buttonGlobalBuff"));
+    GameManager::ins()->SetListGlobalBuff(
+        {lasting(10, "Gold", engine::oneSecond * 3), lasting(50, "Experience", engine::oneHour * 26.5)});
+    windows().RefreshCurrentWindow();
+    touch("m_buttonGlobalBuff");
+    EXPECT_EQ(player.findAll("m_lblTime").size(), 2u);
+    game.app.savePicture("build/pictures/lobby_buffs.png");
+    player.seconds(3);
+    ASSERT_EQ(player.findAll("m_lblTime").size(), 1u);
+    EXPECT_EQ(player.textOf("m_lblTime"), "1 d 2 h left");
+    player.touch("btn_Team");
+    EXPECT_FALSE(player.shown("m_lblTime"));
+    EXPECT_TRUE(player.shown("LobbyWindow"));
+}
+
+TEST_F(LobbyTest, TwoBannersMakeARingOfFourThatRestsWhileItIsHeld) {
+    const Ref<engine::Object> strip = player.find("m_BannerParent");
+    Rows<JLobbyBanner> rows = currentBanners();
+    rows.resize(2);
+    const Ref<engine::Object> lobby = engine::instantiate("OutGame/PrefabUI/Window/LobbyWindow", strip->parent()->parent());
+    strip->destroyNow();
+    lobby->getBelow<LobbyBanners>()->SetBanner(rows);
+    const auto lit = [&] {
+        const auto dots = player.find("m_Grid")->allBelow<engine::Sprite>();
+        return std::ranges::find(dots, "Shop_TopBanner_Select_On_JP", &engine::Sprite::name) - dots.begin();
+    };
+    EXPECT_EQ(lobby->allBelow<LobbyBannerItem>().size(), 4u);
+    player.seconds(2);
+    for (const int dot : {0, 1, 0, 1}) {
+        EXPECT_EQ(lit(), dot);
+        player.seconds(3);
+    }
+    player.hold("m_BannerParent", 4);
+    player.seconds(2);
+    EXPECT_EQ(lit(), 0);
+}
+
+TEST_F(LobbyTest, AForcedMessageHoldsTheNoticeBar) {
+    const auto bar = engine::instantiate("zvBarNoticeMessage", engine::uiRoot())->get<zvBarNoticeMessage>();
+    std::string finished;
+    EXPECT_FALSE(bar->DoShowNoticeMessage("", 0, true, [&] { finished += "empty "; }));
+    EXPECT_TRUE(bar->DoShowAniNotice("First", true, [&] { finished += "first "; }));
+    EXPECT_FALSE(bar->DoShowAniNotice("Second", false, [&] { finished += "second "; }));
+    player.seconds(2);
+    EXPECT_EQ(finished, "second first ");
+    EXPECT_TRUE(bar->DoShowNoticeMessage("Third", 1, false, [&] { finished += "third"; }));
+    player.seconds(12);
+    EXPECT_EQ(finished, "second first third");
+    EXPECT_FALSE(player.shown("Body/title"));
+}
+
+TEST_F(LobbyTest, PictureNoticesArePagedByTheirOrderWithoutThoseThatAreMissing) {
+    Site site;
+    site.server.Get("/GLOBAL/NoticesImg/[abc]", [](const auto&, auto& reply) { reply.body = "<svg/>"; });
+    site.start();
+    ZorvaneApplication::addresses.downloads = site.base + "/";
+    const auto popup = engine::instantiate("PopupNotice", engine::uiRoot())->get<PopupNotice>();
+    popup->DisplayNoticePopup({{.PopupOrderNumber = 3, .ImageName = "a"},
+                               {.PopupOrderNumber = 7, .ImageName = "b"},
+                               {.PopupOrderNumber = 6, .ImageName = "missing"},
+                               {.PopupOrderNumber = 5, .ImageName = "c"}});
+    for (const char* name : {"b", "c", "a"}) {
+        ASSERT_TRUE(comes("btnClose"));
+        EXPECT_EQ(player.find("texImg")->get<engine::Texture>()->name(), name);
+        touch("btnClose");
+    }
+    EXPECT_FALSE(popup->object().activeSelf());
+}
+
+TEST(Promotion, TheFirstRunningOneWithVisitsLeftIsChosen) {
+    std::vector<CrossPromotion> all = {{"over", "", 0, 2, 0, 5}, {"used", "", 3, 3, 0, 20}, {"open", "", 1, 5, 0, 15}};
+    EXPECT_EQ(choosePromotion(all, engine::Ticks(10))->promotionId, "open");
+    EXPECT_EQ(choosePromotion(all, engine::Ticks(15))->promotionId, "used");
+    EXPECT_FALSE(choosePromotion(all, engine::Ticks(20)));
+}
+
+TEST(Rename, ThePriceGrowsUpToItsCap) {
+    const JGlobalDataData rules{
+        .NickNameChangeDefaultCount = 100, .NickNameChangeAddPrice = 50, .NickNameChangeMaxPrice = 500};
+    for (const auto& [changes, price] : {std::pair{0, 0}, {1, 100}, {3, 200}, {2'000'000'000, 500}})
+        EXPECT_EQ(renamePrice(rules, changes), price);
+}
+
+}  // namespace
+}  // namespace zorvane
