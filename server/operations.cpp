@@ -10,11 +10,11 @@ namespace server {
 
 Operations::Operations() {
     for (const auto addFamily :
-         {addAccountOperations, addAttendanceOperations, addAwayOperations, addCharacterOperations, addClubOperations,
-          addCollectionOperations, addEquipmentOperations, addFriendOperations, addLeagueOperations, addMailOperations,
-          addMissionOperations, addOptionOperations, addShopOperations, addStoryOperations, addTeamOperations,
- addPresetOperations, addShopOperations, addStoryOperations, addTeamOperations,
-          addTrialOperations})
+         {addAccountOperations, addAttendanceOperations, addAwayOperations,      addCharacterOperations,
+          addClubOperations,    addCollectionOperations, addEquipmentOperations, addFriendOperations,
+          addLeagueOperations,  addMailOperations,       addMissionOperations,   addOptionOperations,
+          addShopOperations,    addStoryOperations,      addTeamOperations,      addPresetOperations,
+          addShopOperations,    addStoryOperations,      addTeamOperations,      addTrialOperations})
         addFamily(*this);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
 
 #include "engine/widgets/scroll_view.h"
 
@@ -54,11 +53,11 @@ void WrapGrid::arrange() {
 void WrapGrid::wrap() {
     const Ref<ScrollView> scroll = object().getAbove<ScrollView>();
     if (!scroll || !scroll->panel()) return;
-    auto children = object().children() | std::views::filter(&Object::activeSelf);
+    const std::vector<Ref<Object>> children = shownChildren(object());
     const Vec2 middle = scroll->panel()->clipArea().centre();
     const Vec3 centre = object().pointFromWorld(scroll->object().pointToWorld({middle.x, middle.y, 0}));
     const auto axis = scroll->movesHorizontally() ? &Vec3::x : &Vec3::y;
-    const float round = itemSize * static_cast<float>(std::ranges::distance(children));
+    const float round = itemSize * static_cast<float>(children.size());
     bool moved = false;
     for (const Ref<Object>& child : children) {
         Vec3 at = child->position();

@@ -1,4 +1,6 @@
 #include "engine/device/device.h"
+#include "engine/layouts/scene.h"
+#include "engine/layouts/template.h"
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
@@ -9,8 +11,6 @@
 #include "game/ui/lobby/notices/popup_notice.h"
 #include "game/ui/lobby/notices/zv_bar_notice_message.h"
 #include "game/ui/lobby/promotion.h"
-#include "engine/layouts/scene.h"
-#include "engine/layouts/template.h"
 #include "server/local_server.h"
 #include "tests/app/game_fixture.h"
 #include "tests/site.h"
@@ -133,14 +133,16 @@ TEST_F(LobbyTest, TheBubbleAndTheCheerButtonFollowTheClubBattle) {
         account().CLUB_BATTLE.STATE_MATCH = inMatch;
         account().club.canReceiveMatchReward = reward;
         windows().CurrentMainWindow()->OnEnterWindow();
-        EXPECT_EQ(engine::split(player.textOf("m_SpeechBubble"), "\n").front(), bubble.empty() ? "" : GetUIText(bubble));
+        EXPECT_EQ(engine::split(player.textOf("m_SpeechBubble"), "\n").front(),
+                  bubble.empty() ? "" : GetUIText(bubble));
         EXPECT_EQ(player.textOf("btn_Cheer"), cheer.empty() ? "" : GetUIText(cheer));
     }
 }
 
 TEST_F(LobbyTest, ABuffLeavesTheListWhenItEnds) {
     const auto lasting = [](int serial, std::string title, engine::TimeSpan time) {
-        return UserGlobalBuffInfo{0, {serial, std::move(title), "In the story", serial, 50, 1, (serverNow() + time).count}};
+        return UserGlobalBuffInfo{
+            0, {serial, std::move(title), "In the story", serial, 50, 1, (serverNow() + time).count}};
     };
     EXPECT_FALSE(player.shown("m_buttonGlobalBuff"));
     GameManager::ins()->SetListGlobalBuff(
@@ -161,7 +163,8 @@ TEST_F(LobbyTest, TwoBannersMakeARingOfFourThatRestsWhileItIsHeld) {
     const Ref<engine::Object> strip = player.find("m_BannerParent");
     Rows<JLobbyBanner> rows = currentBanners();
     rows.resize(2);
-    const Ref<engine::Object> lobby = engine::instantiate("OutGame/PrefabUI/Window/LobbyWindow", strip->parent()->parent());
+    const Ref<engine::Object> lobby =
+        engine::instantiate("OutGame/PrefabUI/Window/LobbyWindow", strip->parent()->parent());
     strip->destroyNow();
     lobby->getBelow<LobbyBanners>()->SetBanner(rows);
     const auto lit = [&] {
@@ -194,9 +197,10 @@ TEST_F(LobbyTest, AForcedMessageHoldsTheNoticeBar) {
 }
 
 TEST_F(LobbyTest, PictureNoticesArePagedByTheirOrderWithoutThoseThatAreMissing) {
-    Site site;
-    site.server.Get("/GLOBAL/NoticesImg/[abc]", [](const auto&, auto& reply) { reply.body = "<svg/>"; });
-    site.start();
+    static constexpr const char* kPicture = R"(<svg width="8" height="8"><rect width="8" height="8"/></svg>)";
+    httplib::Server server;
+    server.Get("/GLOBAL/NoticesImg/[abc]", [](const auto&, auto& reply) { reply.body = kPicture; });
+    const Site site(server);
     ZorvaneApplication::addresses.downloads = site.base + "/";
     const auto popup = engine::instantiate("PopupNotice", engine::uiRoot())->get<PopupNotice>();
     popup->DisplayNoticePopup({{.PopupOrderNumber = 3, .ImageName = "a"},

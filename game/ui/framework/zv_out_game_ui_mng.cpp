@@ -4,9 +4,9 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/app/zorvane_application.h"
-#include "game/ui/lobby/notices/zv_bar_notice_message.h"
 #include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/zv_popup_base.h"
+#include "game/ui/lobby/notices/zv_bar_notice_message.h"
 
 namespace zorvane {
 

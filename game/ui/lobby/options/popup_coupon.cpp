@@ -19,10 +19,10 @@ void PopupCoupon::OnClickConfirm() {
     const std::string code = GetCouponValue();
     if (code.empty()) return toast("Option_Coupon_Command");
     testPhotonServer::RequestCoupon(code, bound(this, [this](bool accepted) {
-        if (!accepted) return;
-        toast("Coupon_Registration_Message");
-        OnClickClose();
-    }));
+                                        if (!accepted) return;
+                                        toast("Coupon_Registration_Message");
+                                        OnClickClose();
+                                    }));
 }
 
 }  // namespace zorvane
