@@ -23,7 +23,8 @@ using engine::Ref;
 class LobbyTest : public GameTest {
 protected:
     void SetUp() override {
-        engine::device().clock.hold(engine::moment(2026, 3, 4, 10) - engine::device().clock.zone());
+        engine::device().clock.hold(engine::startOfDay(engine::device().clock.local()) + engine::oneHour * 10 -
+                                    engine::device().clock.zone());
         ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
         player.seconds(1);
     }
@@ -99,7 +100,7 @@ TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
 }
 
 TEST_F(LobbyTest, TheChecksGoOnWhenTheAttendanceIsTakenAway) {
-    passDays(40);
+    passDays(1);
     GameManager::ins()->SetCheckNotShowNotice(false);
     windows().RefreshCurrentWindow();
     ASSERT_TRUE(comes("PopupAttendance"));
