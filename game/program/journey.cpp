@@ -68,10 +68,9 @@ LocalGame& Journey::local() {
 }
 
 void Journey::launch() {
-    m_local = std::make_unique<LocalGame>(m_options, m_seed++);
+    m_local = std::make_unique<LocalGame>(m_options, m_seed++, m_time);
     engine::Device& device = app().device;
     if (m_profile) device.profile = *m_profile;
-    device.clock.hold(engine::toUtc(m_time, device.clock.zone()));
     setNetwork(device.profile.online());
 }
 

@@ -11,7 +11,9 @@
 
 namespace zorvane {
 
-LocalGame::LocalGame(engine::AppOptions options, uint32_t seed) : game(std::move(options)) {
+LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<engine::Ticks> time)
+    : game(std::move(options)) {
+    if (time) game.app.device.clock.hold(engine::toUtc(*time, game.app.device.clock.zone()));
     const std::string& content = game.app.options.data;
     m_server = std::make_unique<server::LocalServer>(
         server::GameServer::Settings{.folder = serverFolder(),
