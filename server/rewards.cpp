@@ -106,6 +106,18 @@ std::vector<Chance> chancesOf(const JRewardData& row) {
             {SUB_ITEM, row.SubtemId3, row.SubCount3Min, row.SubCount3Max, row.SubRate3}};
 }
 
+void reportLevelRewards(const RewardDatabase& totals, Player& before, ResBattleEnd& reply) {
+    RewardDatabase& all = reply.rewardDatabase;
+    for (const UserGoods& total : totals.goodsList) report(total, all.goodsList);
+    for (const UserSubItem& total : totals.subItemList) report(total, all.subItemList);
+    std::ranges::copy(totals.characterList, std::back_inserter(all.characterList));
+    std::ranges::copy(totals.equipItemList, std::back_inserter(all.equipItemList));
+
+    RewardDatabase& amounts = reply.accountRewardDatabase = totals;
+    for (UserGoods& goods : amounts.goodsList) goods.goodsCount -= before.purse(goods.goodsId).goodsCount;
+    for (UserSubItem& item : amounts.subItemList) item.itemCount -= before.subItem(item.itemId).itemCount;
+}
+
 }  // namespace
 
 void give(Call& call, const ProductAmount& product, RewardDatabase& bundle) {
@@ -184,14 +196,18 @@ void giveAccountExp(Call& call, int exp, ResBattleEnd& reply) {
     raise(info.exp, exp);
     info.level = std::max(formerLevel, levelOf(levels, info.exp));
     reply.userAccountExp = UserAccountExp{info.level, info.exp};
+    if (info.level == formerLevel) return;
+    // What has come back so far did so under the former limit.
+    recovered(call, GoodsId::SHOES);
+    Player before = call.player;
+    RewardDatabase totals;
     for (const JAccountInfoData& level : levels) {
         if (level.CurrentLv <= formerLevel || level.CurrentLv > info.level) continue;
-        // What has come back so far did so under the former limit.
-        recovered(call, GoodsId::SHOES);
         info.maxShoes = level.MaxShoes;
         info.maxFriend = level.MaxFriend;
-        grant(call, level.RewardId, reply.accountRewardDatabase);
+        grant(call, level.RewardId, totals);
     }
+    reportLevelRewards(totals, before, reply);
 }
 
 UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t exp) {

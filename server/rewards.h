@@ -19,8 +19,8 @@ void grantGroup(Call& call, int groupId, RewardDatabase& bundle);
 // Leaves a product in the mailbox. The title is a text's key.
 void mail(Call& call, ActionType reason, std::string title, const ProductAmount& product);
 
-// The levels that this brings are rewarded into `reply.accountRewardDatabase`. The client applies that bundle last, so
-// call it after the match's own rewards.
+// The rewards of the levels that this brings join the reply's bundle. `accountRewardDatabase` tells, in amounts and not
+// in totals, which part of it they are.
 void giveAccountExp(Call& call, int exp, ResBattleEnd& reply);
 UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t exp);
 

@@ -23,8 +23,6 @@ using engine::parseEnum;
 
 namespace {
 
-ENUM(eOPEN_CONTENTS_CONDITION, AccountLevel = 1, StageClear = 2)
-
 bool stageCleared(const Row<JStoryStageData>& stage) {
     if (!stage) return false;
     const StageStars stars = account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum);

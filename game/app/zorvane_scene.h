@@ -36,12 +36,14 @@ public:
     static void ChangeScene(std::string_view sceneName);
     static void go_Lobby();
     static void go_ChallengeScene();
-    // From one battle into the next: `onSuccess` runs when the server has accepted it.
+    // From one battle into the next: `onSuccess` runs when the server has accepted it. `onFail` hears only of
+    // a refusal that does not lead back to the lobby.
     static void goReplayGame_Story(engine::Action<> onFail, engine::Action<> onSuccess);
     static void goReplayGame_SubStory(engine::Action<> onFail, engine::Action<> onSuccess);
     static void goReplayGame_Tower(engine::Action<> onFail, engine::Action<> onSuccess);
     static void goNextGameStage_Tower(engine::Action<> onFail, engine::Action<> onSuccess);
     static void goRetryGameStage_DailyBattle(engine::Action<> onFail, engine::Action<> onSuccess);
+    static void goRetryGameStage_Underground(engine::Action<> onFail, engine::Action<int> onSuccess);
     static void goRetryNextStage_UnderGround(engine::Action<> onFail, engine::Action<int> onSuccess);
 
     static const std::string& CurrentScene() { return currentScene; }

@@ -371,7 +371,7 @@ TEST_F(MatchTest, RestlessFingersNeverJamTheBoard) {
     const ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
     engine::Random whim(1);
     bool down[2] = {};
-    for (int deed = 0; match().info.curGameStatus < eGameStatus::Finish; ++deed) {
+    for (int deed = 0; match().info.curGameStatus < eGameStatus::Result; ++deed) {
         ASSERT_LT(deed, 10000);
         const int finger = whim.whole(0, 2);
         const engine::Vec2 pixel{whim.between(400, 1150), 650};

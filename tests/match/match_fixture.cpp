@@ -47,6 +47,7 @@ std::vector<UserCharacter> roster() {
 }
 
 void fillAccount() {
+    ZorvaneApplication::Instance()->isServerEnable = false;
     zvUserData& user = account().userData;
     user.teamInfoData.Name = "Home";
     user.teamInfoData.friendCode = "HOME";

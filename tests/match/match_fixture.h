@@ -19,7 +19,7 @@ namespace zorvane {
 //     TEST_F(MatchTest, PlaysToItsEnd) {
 //         start(eInGameRule::INGAME_RAID);
 //         turns().DoActionToggleAuto(true);
-//         ASSERT_TRUE(reach(eGameStatus::Finish, 600));
+//         ASSERT_TRUE(reach(eGameStatus::Result, 600));
 //     }
 //
 // The account owns fifteen persons with the serials 1 to 15. The first five are its team, led by the second; twelve

@@ -13,13 +13,13 @@
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
+#include "game/match/results/popup_user_level_up.h"
 #include "game/match/results/series/zv_in_game_ui_auto_battle_progress_object.h"
+#include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/standins/popup_user_level_up.h"
-#include "game/standins/zv_in_game_ui_result_popup_object_story.h"
-#include "game/ui/stages/story/zv_popup_story_dialog.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/stages/story/zv_popup_story_dialog.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

@@ -14,9 +14,9 @@
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
+#include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
-#include "game/standins/zv_in_game_ui_result_popup_object_story.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

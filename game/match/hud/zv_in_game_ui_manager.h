@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+
 #include "engine/objects/callbacks.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/singletons.h"
@@ -41,8 +43,16 @@ class ZVInGameUISkillToolTip;
 class ZVInGameUISkillToolTipMulti;
 class zvPopupBase;
 class zvPopupStoryDialog;
+struct AwayGameTicket;
 struct JAIData;
 struct JSupporterCheerData;
+struct ResAthleticEnd;
+struct ResGuildBattleEnd;
+struct ResMainLeagueBattleEnd;
+struct ResRaidBattleEnd;
+struct ResRelayGameStageBattleEnd;
+struct ResultPageInfo;
+struct RewardDatabase;
 struct ZVInGameSkillDataStruct;
 
 ENUM(SupporterCheerType, None = 0, Dodge = 1, PerfectCatch = 2, Steal = 3, GetOut = 4, Out = 5)
@@ -106,8 +116,10 @@ public:
     // What lies over the match, at its start and its end.
     engine::Ref<zvPopupStoryDialog> popupStoryDialog;
     engine::Ref<ZVInGameUIResultPopupObject_Story> gameResultPopup;
+    std::shared_ptr<ResultPageInfo> gameResultPopupInfo;  // made anew when play ends
     engine::Ref<ZVInGameUIResultPopupObject_4> gameClearPopup;
     engine::Ref<PopupUserLevelUp> popupLevelUp;
+    bool isFinishUserLevelUp = false;
     engine::Ref<ZVInGameUIAwayTicket> awayTicketObject;
     engine::Ref<PopupRepeatBattleReady> UIRepeatBattlePopup;
     std::shared_ptr<ZVInGameTimer> autoNextStageWaittingTimer;  // before the next match of a series
@@ -248,6 +260,38 @@ public:
     void OnClickPowerSaveMode();
     void PowerSaveModeOff(bool bForceOff);
 
+    // results/result_sequence.cpp: the screens after a match.
+    void DoShowGameResultPopup_Story() { ShowResultPopupObject(); }
+    void DoShowGameResultPopup_SubStory() { ShowResultPopupObject(); }
+    void DoShowGameResultPopup_TeamChallenge() { ShowResultPopupObject(); }
+    void DoShowGameResultPopup_League(const ResMainLeagueBattleEnd& inData);
+    void DoShowGameResultPopup_FriendMatch();
+    void DoShowGameResultPopup_RelayGame(const ResRelayGameStageBattleEnd& inData);
+    void DoShowGameResultPopup_Raid(const ResRaidBattleEnd& inData, int inBeforeLevel, int inBeforeExp);
+    void DoShowGameResultPopup_ClubBattle(const ResGuildBattleEnd& inData);
+    void DoShowGameResultPopup_AthleticBattle(const ResAthleticEnd& inData);
+    void ShowResultPopupObject();  // of every rule that is played as a stage
+    // These three call back also when they have nothing to show.
+    void DoShowUserLevelUpPopup(int inLevelStart, int inLevelEnd, const RewardDatabase& inAccountRewardData,
+                                Done inOnFinish);
+    engine::Ref<PopupBase> ShowSupportPopup(Done inOnFinish);
+    void DoShowPopupAwayTicket(const AwayGameTicket& awayTicket, Done inOnFinish);
+    engine::Ref<zvPopupBase> DoShowPopupNotice(std::string inText, Done inOnFinish);  // a line of text for a moment
+    void SendHangEvent(std::string inEventName, std::any inParams = {});
+
+    // results/result_actions.cpp: the record of the result page, and the ways on from a result.
+    void UpdateGameResultPopupInfo();
+    void UpdateResultUIView_Story(ResultPageInfo& inStruct);
+    void UpdateResultUIView_SubStory(ResultPageInfo& inStruct);
+    void UpdateResultUIView_TeamChallange(ResultPageInfo& inStruct);
+    void UpdateResultUIView_Challenge(ResultPageInfo& inStruct);
+    void UpdateResultUIView_AwayGame(ResultPageInfo& inStruct);
+    void OnClickWorldMap();
+    void SetChallengeTowerNextStage(const ResultPageInfo& inStruct);
+    void SetChallengeDailyBattleRetry(const ResultPageInfo& inStruct);
+    void ShowShoesReChargePopup();
+    void RequestShopBuy();  // the shop has sold shoes
+
     // results/series/series_loop.cpp: after a result, the next match of a series or its end.
     void DecideRepeatBattle();
     void DecideRaidRepeatBattle();
@@ -261,12 +305,6 @@ public:
     void ReStartUnderGroundGame();
     // If not: a series ends, and the result's buttons work again. Without a result the player is told and led out.
     void RecoverFromRefusal();
-
-    // A line of text for a moment.
-    std::shared_ptr<struct ResultPageInfo> gameResultPopupInfo;
-    engine::Ref<PopupBase> ShowSupportPopup(Done inOnFinish) { return inOnFinish(), nullptr; }
-    void DoShowUserLevelUpPopup(int, int, const struct RewardDatabase&, Done inOnFinish) { inOnFinish(); }
-    engine::Ref<zvPopupBase> DoShowPopupNotice(std::string inText, Done inOnFinish);
 
 private:
     using FrameRef = engine::Ref<ZVInGameUIObject>;
@@ -306,6 +344,20 @@ private:
     void removeShows();
     ObjectRef showShortCut(const CharacterRef& character, const ObjectRef& parent, float y, bool mirrored, Done then);
     void showBossCutIn(const CharacterRef& boss, Done then);
+
+    void showResultPage();
+    void finishResultPage();
+    void removeNotice();
+    void offerStages(ResultPageInfo& page, int nextId, int nextShoes, Done chooseNext);
+    void restartInPlace();
+    void replayFromCommonResult();
+    void leaveForLobby();
+    void leaveResult(void (ZVInGameManager::*wayOut)());
+    bool refuses(std::string_view reasonId);  // tells the reason, if there is one
+    bool affordsShoes(int cost);              // or else offers more
+
+    engine::Ref<zvPopupBase> curPopupNotice;
+    std::shared_ptr<ZVInGameTimer> curPopupNoticeTimer;
 
     ObjectRef UIScoreBoardParentObject;
     engine::Ref<engine::Label> UIGamePlayingTimeLabel;

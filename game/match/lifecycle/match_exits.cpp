@@ -42,8 +42,18 @@ engine::Action<> ZVInGameManager::reenteringScene() {
     return bound(this, [this] { GameStop([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); }); });
 }
 
-void ZVInGameManager::DoMoveSceneReplayTower() { ZorvaneScene::goReplayGame_Tower({}, reenteringScene()); }
-void ZVInGameManager::DoMoveNextTowerStage() { ZorvaneScene::goNextGameStage_Tower({}, reenteringScene()); }
+engine::Action<> ZVInGameManager::stayingAtResult() {
+    return [hud = info.uiMgr] {
+        if (hud) hud->RecoverFromRefusal();
+    };
+}
+
+void ZVInGameManager::DoMoveSceneReplayTower() {
+    ZorvaneScene::goReplayGame_Tower(stayingAtResult(), reenteringScene());
+}
+void ZVInGameManager::DoMoveNextTowerStage() {
+    ZorvaneScene::goNextGameStage_Tower(stayingAtResult(), reenteringScene());
+}
 void ZVInGameManager::DoMoveDailyBattleRetry() { ZorvaneScene::goRetryGameStage_DailyBattle({}, reenteringScene()); }
 
 void ZVInGameManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) {

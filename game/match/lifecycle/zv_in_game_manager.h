@@ -16,8 +16,14 @@ class ZVInGameTeamManager;
 class ZVInGameUIManager;
 struct MatchRule;
 struct ZVBackButtonEventStruct;
+enum class BattleCount : int;
 enum class BattleResult : int;
-enum class BattleResultConditionId : int;
+
+// What a stage can ask for a star.
+ENUM(BattleResultConditionId, NONE = 0, STAGE_CLEAR = 101, OUT_COUNT = 201, REMAIN_TIME = 301, USE_TEAMSKILL = 401,
+     USE_PASS = 501, USE_SPECIALSKILL = 601, USE_DOUBLESHOT = 701, PASSION_COUNT = 801, FIGHTING_COUNT = 811,
+     COURAGE_COUNT = 821, HEALTH_COUNT = 901, ATTACK_COUNT = 911, DEFENCE_COUNT = 921, ACCURACY_COUNT = 931,
+     DEXTERITY_COUNT = 941)
 
 ENUM(eGameStatus, None = 0, Open = 1, Loading = 2, GameSceneStart = 3, InitParam = 4, Create = 5, Load = 6, Init = 7,
      Ready = 8, ReStart = 9, PlayingStart = 10, Playing = 11, GiveUp = 12, Result = 13, Finish = 14)
@@ -116,7 +122,27 @@ public:
     void DoActionGameResult(engine::Action<> inOnFinish);
     void DoActionGameFinish(engine::Action<> inOnFinish);
     void DoActionUpdateLoagingView();
+
+    // The battle's end, in game/match/results. `inOnFinish` runs only where the match is left without a result.
+    std::map<BattleCount, int> GetBattleCount() const;
     int GetStageClearCondition(BattleResultConditionId inConditionId) const;  // as it stands now
+    bool hadNoStar() const;                                                   // on this stage, before this win
+    void ResStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResSubStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResTeamChallengeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResChallengeTowerBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResChallengeDailyBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResUndergroundStadiumBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResMainLeaugeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResAwayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResFriendMatchBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResRelayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResRaidBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResClubBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResAthleticBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    // Whether a series may go on without a result. When it may not, the power-save screen is switched off.
+    bool IsBattleStart() const;
+    bool IsBattleStart_UnderGround() const;
 
     // For a replay in place, before `Ready` is entered again: stage, teams and figures stay.
     void ResetGame();
@@ -195,6 +221,7 @@ private:
     engine::Routine CoLeaveWithNotice();
     void introduceStage(engine::Action<> inOnFinish);
     engine::Action<> reenteringScene();
+    engine::Action<> stayingAtResult();
 
     static void endLoading();
     engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);

@@ -81,10 +81,14 @@ const std::vector<Ref<Pattern>>& Pattern::GetChildUIPatternList() {
     return childUIPatternList;
 }
 
-float Pattern::SliderValue() const { return classInfo.oneselfSlider ? classInfo.oneselfSlider->value() : 0; }
+// A bar that only shows does as well as a slider.
+float Pattern::SliderValue() const {
+    const Ref<engine::Progress> bar = object().get<engine::Progress>();
+    return bar ? bar->value() : 0;
+}
 
 void Pattern::SetSliderValue(float value) {
-    if (classInfo.oneselfSlider) classInfo.oneselfSlider->setValue(value);
+    if (const Ref<engine::Progress> bar = object().get<engine::Progress>()) bar->setValue(value);
 }
 
 void Pattern::SetSubIconTexture(std::string_view inIconName) {

@@ -9,10 +9,10 @@
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/match/results/series/series_rules.h"
+#include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"
-#include "game/standins/zv_in_game_ui_result_popup_object_story.h"
 #include "game/tables/stage_records.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -102,6 +102,7 @@ engine::Ref<PopupBase> Hud::stopSeries(std::string_view reasonId, Done then) {
 
 void Hud::freeResult() {
     if (gameResultPopupInfo) gameResultPopupInfo->isClicked = false;
+    if (gameResultPopup) gameResultPopup->SetBackButtonAble(true);
     if (gameClearPopup) gameClearPopup->info->isClicked = false;
     showRaidArrow(true);
 }

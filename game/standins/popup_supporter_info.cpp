@@ -1,0 +1,7 @@
+#include "game/standins/popup_supporter_info.h"
+
+namespace zorvane {
+
+COMPONENT(PopupSupporterInfo)
+
+}  // namespace zorvane
