@@ -14,6 +14,7 @@
 #include "game/match/hud/zv_in_game_ui_character_status.h"
 #include "game/match/hud/zv_in_game_ui_damage_status.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
@@ -21,6 +22,7 @@
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
+#include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
 #include "tests/match/match_fixture.h"
@@ -61,6 +63,7 @@ protected:
     }
     static void beginSeries() {
         GameManager::ins()->maxRepeatBattleCount = 5;
+        GameManager::ins()->SetPowerSaveMode(false);
         match().SetRepeatBattle(true);
     }
 };
@@ -391,6 +394,69 @@ TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
     EXPECT_FALSE(GameManager::ins()->IsPowerSaveMode());
     EXPECT_FALSE(player.shown("PowerSaveMode"));
     EXPECT_TRUE(player.shown("InGameUI/Camera"));
+}
+
+TEST_F(Hud, TheBarShowsTheRecordAndAsksBeforeItStopsASeries) {
+    play();
+    beginSeries();
+    player.frames(2);
+    look("series_bar");
+    touch("Button_RepeatBattleRewardPopup");
+    EXPECT_FALSE(player.shown("btn_Cancel"));
+    look("series_record");
+    player.key("Escape");
+    player.seconds(0.3f);
+    EXPECT_FALSE(player.shown("PopupRepeatBattleInfo"));
+
+    player.key("Escape");
+    player.seconds(0.3f);
+    look("series_stop");
+    touch("btn_Cancel");
+    EXPECT_TRUE(match().IsRepeatBattle());
+    EXPECT_FALSE(match().info.isGamePause);
+
+    touch("Button_RepeatBattleEnd");
+    touch("PopupRepeatBattleInfo/btn_Confirm");
+    EXPECT_FALSE(match().IsRepeatBattle());
+    EXPECT_FALSE(player.shown("Button_RepeatBattleEnd"));
+}
+
+TEST_F(Hud, AStopNoticeThatOutlastsItsSeriesBeginsNoNewOne) {
+    play();
+    beginSeries();
+    touch("Button_RepeatBattleEnd");
+    match().SetRepeatBattle(false);
+    touch("PopupRepeatBattleInfo/btn_Confirm");
+    EXPECT_FALSE(match().IsRepeatBattle());
+}
+
+TEST_F(Hud, TheNextMatchWaitsForTheAnswerToTheStopNotice) {
+    lineUp();
+    beginSeries();
+    int matches = 0, stays = 0;
+    hud().autoNextStageWaittingTimer = delay(&hud(), 0.5f, [&] { ++matches; });
+    hud().LeaveOrAskToStop([] { ADD_FAILURE() << "it has left"; }, [&] { ++stays; });
+    player.seconds(1);
+    EXPECT_EQ(matches, 0);
+    windows().CloseCurrentPopup();
+    player.seconds(1);
+    EXPECT_EQ(stays, 1);
+    EXPECT_EQ(matches, 1);
+}
+
+TEST_F(Hud, AReviewIsAskedForOnceWhenTheFirstWorldIsWon) {
+    lineUp();
+    const auto asks = [&] {
+        hud().run(hud().CoShowReviewPopup());
+        player.seconds(0.5f);
+        return player.shown("PopupReview");
+    };
+    EXPECT_FALSE(asks());
+    account().storyData.SetStoryStageClearStar(tables().GetStoryStageData(1011010), {1, 0, 0});
+    EXPECT_TRUE(asks());
+    look("review");
+    windows().CloseCurrentPopup();
+    EXPECT_FALSE(asks());
 }
 
 TEST_F(Hud, ATicketIsConfirmedOnceAndOnlyWhenItHasComeIn) {
