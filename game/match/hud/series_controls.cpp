@@ -89,10 +89,7 @@ void ZVInGameUIManager::LeaveOrAskToStop(Done leave, Done stay) {
     });
 }
 
-void ZVInGameUIManager::DoActionUIGameFinish() {
-    removeShows();
-    if (popupPause) DoShowPopupPause(false, {});  // an athletic match runs to its end behind it
-}
+void ZVInGameUIManager::DoActionUIGameFinish() { removeShows(); }
 
 engine::Routine ZVInGameUIManager::CoShowReviewPopup() {
     while (isInSight(popupStoryDialog) || isInSight(popupLevelUp)) co_await engine::nextFrame();

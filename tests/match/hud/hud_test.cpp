@@ -111,6 +111,7 @@ TEST_F(Hud, FitsEveryScreen) {
         look(engine::format("play_{0}x{1}", size.x, size.y));
         touch("Toggle_Pause");
         look(engine::format("pause_{0}x{1}", size.x, size.y));
+        EXPECT_EQ(player.textOf("Star1/subValue"), "") << "the match is not won yet";
         touch("btnClose");
         EXPECT_FALSE(match().info.isGamePause);
     }
@@ -157,7 +158,7 @@ TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
     EXPECT_FALSE(player.shown("PopupGamePause"));
 
     touch("Toggle_Pause");
-    ASSERT_TRUE(reach(eGameStatus::Finish, 600));
+    ASSERT_TRUE(reach(eGameStatus::Result, 600));
     EXPECT_FALSE(player.shown("PopupGamePause")) << "none of its buttons would answer any more";
 }
 
