@@ -271,6 +271,14 @@ TEST_F(CharacterTest, TextsComeOneAfterTheOtherAndGoBackToTheirPools) {
     EXPECT_EQ(round(), objects);
 }
 
+TEST_F(CharacterTest, ATextStandsBeforeAFigureThatIsLitInTheDark) {
+    own->CameraDarknessControl_On(0.5f);
+    own->view->DoActionHealText(10);
+    const int text = player.find("TextInstantFx")->get<engine::Panel>()->sortingOrder();
+    for (const auto& part : own->info.charBodyObject->allBelow<engine::SpriteRenderer>())
+        EXPECT_LT(part->sortingOrder, text);
+}
+
 TEST_F(CharacterTest, AResetLeavesNothingOfTheLastMatch) {
     const auto skill = own->GetSkillInvoke(eCharacterSkillType::Special_Main);
     skill->curCooltime = 3;

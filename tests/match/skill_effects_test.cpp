@@ -291,6 +291,7 @@ TEST_F(SkillEffects, FloatingTexts) {
                  {Effect::Buff, Special::None, "ATK", {Stat::Attack, 0, 0.25f}, "ATK  +.25"},
                  {Effect::TurnCancel, Special::None, "Boosts", {Stat::BuffTurn, -2}, "Boosts  -2 turns"},
                  {Effect::Buff, Special::None, "Guard", {Stat::AntiDebuff, 1}, "Guard"},
+                 {Effect::Buff, Special::None, "Comeback", {Stat::IntensityHealthPer, 10}, "Comeback  10% restored"},
                  {Effect::None, Special::Sneak, " ", {}, "Hidden"},
                  {Effect::None, Special::PerfectCatchIgnore, "", {}, ""}};
     for (const auto& [effect, action, title, stat, text] : cases) {

@@ -28,7 +28,7 @@ using View = ZVInGameCharacterView;
 namespace {
 
 constexpr float kNumberGap = 0.3f;
-constexpr int kTextOrder = 32000;
+constexpr int kTextOrder = SortOrderDepthObject::DepthAboveBackdrop + 100;  // before every part of a lit figure
 
 // A text from the pool is still as faded as it was left.
 void putUp(Object& text, float height, float size) {

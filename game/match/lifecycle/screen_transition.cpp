@@ -1,6 +1,7 @@
 #include "game/match/lifecycle/screen_transition.h"
 
 #include "engine/motion/tween.h"
+#include "engine/widgets/view.h"
 
 namespace zorvane {
 
@@ -14,6 +15,11 @@ void ScreenTransition::move(float from, float to) {
     engine::valueTo(
         object(), from, to,
         {.time = duration, .ease = engine::Ease::InOutCubic, .onUpdate = [this](float now) { m_closed = now; }});
+}
+
+void ScreenTransition::coverControls(bool covers) {
+    constexpr float kBelowControls = 5, kAboveControls = 30;
+    object().get<engine::Camera>()->depth = covers ? kAboveControls : kBelowControls;
 }
 
 void ScreenTransition::draw(engine::Canvas& canvas, const engine::Seen&) {

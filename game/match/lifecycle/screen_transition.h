@@ -16,6 +16,9 @@ public:
     void TransitionEnter() { move(1, 0); }
     void TransitionExit() { move(m_closed, 1); }
     void cover() { move(1, 1); }
+    void uncover() { move(0, 0); }
+    // Otherwise it lies below them, where banners and notices show on it.
+    void coverControls(bool covers);
 
     void draw(engine::Canvas& canvas, const engine::Seen& seen) override;
 

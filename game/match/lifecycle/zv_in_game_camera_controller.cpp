@@ -110,6 +110,7 @@ void ZVInGameCameraController::StartGameReady() {
 void ZVInGameCameraController::OnGameReady(Action<> inOnFinish) {
     object().setPosition(startPos);
     const Action<> uncover = [this, inOnFinish] {
+        if (screenfadeCamera) screenfadeCamera->uncover();
         DoShowScreenfadeCamera(false);
         inOnFinish();
     };
@@ -127,6 +128,16 @@ void ZVInGameCameraController::OnGameExit(Action<> inOnFinish) {
         DoShowScreenfadeCamera(true);
         screenfadeCamera->TransitionExit();
         delay(this, kTransitionTime, inOnFinish);
+    });
+}
+
+void ZVInGameCameraController::OnGameLeave(Action<> inOnFinish) {
+    if (!screenfadeCamera) return inOnFinish();
+    screenfadeCamera->coverControls(true);
+    DoShowScreenfadeCamera(true);
+    OnGameExit([this, inOnFinish] {
+        screenfadeCamera->coverControls(false);
+        inOnFinish();
     });
 }
 

@@ -41,6 +41,8 @@ public:
     void OnGameReady(engine::Action<> inOnFinish = {});
     void OnGamePlayingStart(engine::Action<> inOnFinish = {}) { inOnFinish(); }
     void OnGameExit(engine::Action<> inOnFinish = {});  // the screen stays covered
+    // The exit for good: nothing can be touched from now until it calls back, and the controls fade with the court.
+    void OnGameLeave(engine::Action<> inOnFinish);
 
     // The lens effects. Each gives none when it cannot be made, and calls back all the same.
     void AddFX(const ObjectRef& inFXObject);

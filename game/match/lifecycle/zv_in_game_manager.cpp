@@ -233,7 +233,7 @@ void ZVInGameManager::GameStop(Action<> inOnFinish) {
     // The fade runs in match time, which a pause holds still.
     if (info.isGamePause) DoActionGamePause(false);
     info.isGamePauseAble = false;
-    camera->OnGameExit(stop);
+    camera->OnGameLeave(stop);
 }
 
 void ZVInGameManager::Clear() {

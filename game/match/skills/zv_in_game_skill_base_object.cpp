@@ -41,7 +41,7 @@ std::string statText(const ZVInGameSkillDataStruct& skill, const ZVInGameCharact
             pattern = " " + GetUIText("Application");
             break;
         case eCharacterStat::IntensityHealthPer:
-            pattern = "% " + GetUIText("Heal");
+            pattern = " " + engine::format(GetUIText("Heal"), "{0}%");
             break;
         default:
             pattern = " " + GetUIText(changeWord(skill, value > 0));
