@@ -1,5 +1,6 @@
 #include "server/players.h"
 
+#include "engine/base/compare.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -53,8 +54,8 @@ const Player* Players::find(int accountType, std::string_view userId) const {
 }
 
 bool Players::save(Player player) {
+    if (const Player* kept = find(player.serial); kept && engine::sameFields(*kept, player)) return true;
     const std::string text = engine::toJson(player);
-    if (const Player* kept = find(player.serial); kept && engine::toJson(*kept) == text) return true;
     std::string why;
     const bool counted = !isNew(player.serial) ||
                          engine::writeFileForGood(m_folder / kLastSerialFile, std::to_string(player.serial), &why);

@@ -19,7 +19,8 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
         server::GameServer::Settings{.folder = serverFolder(),
                                      .tables = content + "/tables",
                                      .now = [] { return engine::device().clock.local().count; },
-                                     .seed = seed, .hasSamplePlayers = true},
+                                     .seed = seed,
+                                     .hasSamplePlayers = true},
         content);
     engine::GamePeer::setMaker(m_server->peers());
     lookUpServersAt(m_server->web.address());
@@ -34,7 +35,8 @@ LocalGame::~LocalGame() {
 void LocalGame::signInAs(Sample player) {
     StoredUserSettings device;
     device.SetUserAccountType(AccountType::DEVELOPER);
-    device.SetUserKey(m_server->game.keyOf(player == Sample::Veteran ? server::kVeteranSerial : server::kNewcomerSerial));
+    device.SetUserKey(
+        m_server->game.keyOf(player == Sample::Veteran ? server::kVeteranSerial : server::kNewcomerSerial));
 }
 
 void LocalGame::skipDownload() {
@@ -51,7 +53,12 @@ bool LocalGame::enterAs(Sample player) {
     LobbyWindow::HideNoticesUntil(engine::moment(3000, 1, 1));
     game.app.open(std::string(ZorvaneScene::SceneName_Login));
     const bool entered = driver.waitFor([&] { return driver.shown("btnTouchLogin"); }, 30) &&
-                         driver.touch("btnTouchLogin") && driver.waitFor([] { return bool(windows().CurrentMainWindow()); });
+                         driver.touch("btnTouchLogin") &&
+                         driver.waitFor([] { return bool(windows().CurrentMainWindow()); });
+    // The lobby's first requests lie in the way of a touch.
+    if (entered)
+        driver.waitFor([&] { return driver.shown("btn_Story") && driver.obstacle(*driver.find("btn_Story")).empty(); },
+                       1);
     game.app.device.web.waitsForAnswers = waited;
     return entered;
 }

@@ -89,7 +89,6 @@ TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
     logInAgain();
     ASSERT_TRUE(noticesCome());
     touch("Btn_ChckBox");
-    game.app.savePicture("build/pictures/lobby_notices.png");
     touch("PopupWebView/m_btnClose");
     logInAgain();
     EXPECT_FALSE(noticesCome());
@@ -151,7 +150,6 @@ TEST_F(LobbyTest, ABuffLeavesTheListWhenItEnds) {
     windows().RefreshCurrentWindow();
     touch("m_buttonGlobalBuff");
     EXPECT_EQ(player.findAll("m_lblTime").size(), 2u);
-    game.app.savePicture("build/pictures/lobby_buffs.png");
     player.seconds(3);
     ASSERT_EQ(player.findAll("m_lblTime").size(), 1u);
     EXPECT_EQ(player.textOf("m_lblTime"), "1 d 2 h left");
