@@ -40,6 +40,7 @@ Journey::Journey(engine::AppOptions options)
     add("device", [this](const Words& words) { return setDevice(words); });
     add("trouble", [this](const Words& words) { return makeTrouble(words); });
     add("match", [this](const Words& words) { return enterMatch(words); });
+    add("rookies", [this](const Words&) { return fieldRookies(); });
     add("deal", [this](const Words& words) { return dealHand(words); });
     add("settled", [this](const Words&) { return settle(); });
     add("quits",

@@ -18,6 +18,7 @@ namespace zorvane {
 //     maintenance TEXT        none ends it           oldest 2.0.0: the version that the server asks for
 //     restart                 game and server end, and begin again at the logo
 //     match 1011001           the first team enters that story stage, without the screens on the way
+//     rookies                 the first team is made of five players of level 1, for a match that is to be lost
 //     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
 //     settled                 the client's account is the server's, as it must be at the end
 //     quits                   the game ends by itself
@@ -47,6 +48,7 @@ private:
     Failure makeTrouble(const Words& words);
     void setNetwork(bool on);
     Failure enterMatch(const Words& words);
+    Failure fieldRookies();
     Failure dealHand(const Words& words);
     Failure settle();
 

@@ -7,6 +7,7 @@
 #include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/net/requests/story_requests.h"
+#include "game/net/requests/team_requests.h"
 #include "game/program/journey.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -25,6 +26,16 @@ Journey::Failure Journey::enterMatch(const Words& words) {
         });
     });
     return waitFor([] { return bool(GameManager::ins()->inGameManager()); }) ? "" : "the match does not begin";
+}
+
+Journey::Failure Journey::fieldRookies() {
+    local();
+    std::vector<int64_t> team;
+    for (const UserCharacterPtr& character : account().userData.GetUserCharacterList())
+        if (character->Level == 1 && team.size() < 5) team.push_back(character->Sn);
+    const auto isSaved = std::make_shared<bool>();
+    testPhotonServer::RequestTeamEdit(1, 0, team, [isSaved](bool ok, const TeamPtr&) { *isSaved = ok; });
+    return waitFor([&] { return *isSaved; }) ? "" : "the server does not take the rookies";
 }
 
 Journey::Failure Journey::dealHand(const Words& words) {

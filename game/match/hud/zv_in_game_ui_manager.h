@@ -11,6 +11,7 @@
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/match/turns/turn_types.h"
 #include "game/tables/row.h"
+#include "game/ui/framework/zv_back_button_manager.h"
 
 namespace engine {
 class Slider;
@@ -278,6 +279,8 @@ public:
     void DoShowPopupAwayTicket(const AwayGameTicket& awayTicket, Done inOnFinish);
     engine::Ref<zvPopupBase> DoShowPopupNotice(std::string inText, Done inOnFinish);  // a line of text for a moment
     void SendHangEvent(std::string inEventName, std::any inParams = {});
+    static BackButtonPtr AddBackButtonEvent(const engine::Component& inCom, const ObjectRef& inObj,
+                                            ZVBackButtonEventStruct::actionType inType, Done inOnBackButton);
 
     // results/result_actions.cpp: the record of the result page, and the ways on from a result.
     void UpdateGameResultPopupInfo();

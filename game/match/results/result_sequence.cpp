@@ -218,4 +218,11 @@ void Hud::SendHangEvent(std::string inEventName, std::any inParams) {
     HangEventManager::Send(std::move(inEventName), this, std::move(inParams));
 }
 
+BackButtonPtr Hud::AddBackButtonEvent(const engine::Component& inCom, const ObjectRef& inObj,
+                                      ZVBackButtonEventStruct::actionType inType, Done inOnBackButton) {
+    const BackButtonPtr event = ZVBackButtonEventStruct::AddBackButtonEvent(&inCom, std::move(inOnBackButton), inType);
+    if (event) event->senderObject = inObj;
+    return event;
+}
+
 }  // namespace zorvane
