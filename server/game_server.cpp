@@ -38,6 +38,15 @@ const Player* GameServer::playerOn(engine::ConnectionId connection) const {
     return session == m_sessions.end() ? nullptr : m_players.find(session->second);
 }
 
+bool GameServer::amend(int64_t serial, const std::function<void(Call&)>& change) {
+    const Player* known = m_players.find(serial);
+    if (!known) return false;
+    Player player = *known;
+    Call call{player, m_tables, m_random, m_settings.now(), &m_players};
+    change(call);
+    return m_players.save(std::move(player));
+}
+
 void GameServer::add(Trouble trouble) {
     const std::lock_guard lock(m_troubleMutex);
     m_troubles.push_back(std::move(trouble));

@@ -51,6 +51,9 @@ public:
     // Who has logged in over a connection; none for nobody.
     const Player* playerOn(engine::ConnectionId connection) const;
 
+    // Changes a player without a request; a client learns of it at its next log-in. False when nothing is kept.
+    bool amend(int64_t serial, const std::function<void(Call&)>& change);
+
     // From any thread.
     void add(Trouble trouble);
 

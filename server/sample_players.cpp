@@ -18,10 +18,10 @@ constexpr int kTutorialPassed = 3;  // players begin there as long as the tutori
 constexpr size_t kTeamSize = 5;
 
 constexpr const char* kOthers[] = {
-    "Comets",   "RedFoxes", "Marigold",  "Thunder",  "Owlets",  "SeaBreeze", "Pepper",   "Granite",  "Juniper",
-    "Rockets",  "Dandelion", "NightOwls", "Tangerine", "Blizzard", "Acorns",    "Firefly",  "Harbour",  "Mustang",
-    "Pebbles",  "Saffron",  "Tornado",   "Walnut",   "Zephyr",  "Bramble",   "Cinder",   "Dolphins", "Ember",
-    "Falcons",  "Glacier",  "Hazel",     "IronOaks", "Jackdaws", "Kestrel",   "Lantern",  "Meteors",  "Nutmeg"};
+    "Comets",  "RedFoxes",  "Marigold",  "Thunder",   "Owlets",   "SeaBreeze", "Pepper",  "Granite",  "Juniper",
+    "Rockets", "Dandelion", "NightOwls", "Tangerine", "Blizzard", "Acorns",    "Firefly", "Harbour",  "Mustang",
+    "Pebbles", "Saffron",   "Tornado",   "Walnut",    "Zephyr",   "Bramble",   "Cinder",  "Dolphins", "Ember",
+    "Falcons", "Glacier",   "Hazel",     "IronOaks",  "Jackdaws", "Kestrel",   "Lantern", "Meteors",  "Nutmeg"};
 
 void addTeam(Player& player, std::vector<int64_t> serials) {
     serials.resize(kTeamSize);
@@ -91,7 +91,8 @@ void giveVeteranCharacters(Call& call) {
     for (const auto& grades : all) addCharacter(call, *grades.front(), grades.front()->MaxLv);
     for (const auto& grades : all) addCharacter(call, *grades.front(), 1);
     for (const JCharacterData& row : call.tables.rows<JCharacterData>("JCharacter"))
-        if (std::ranges::none_of(all, [&](const auto& grades) { return grades.front()->CharPersonId == row.CharPersonId; }))
+        if (std::ranges::none_of(all,
+                                 [&](const auto& grades) { return grades.front()->CharPersonId == row.CharPersonId; }))
             for (int copy = 0; copy < 3; ++copy) addCharacter(call, row, 1);
     for (size_t first = 0; first + kTeamSize <= std::min(best.size(), 2 * kTeamSize); first += kTeamSize)
         addTeam(call.player, {best.begin() + first, best.begin() + first + kTeamSize});
@@ -147,6 +148,13 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
     player.characters.front().isMain = true;
     addTeam(player, team);
     return player;
+}
+
+void crowdBag(Call& call, int placesLeft) {
+    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const int places = rules.DefaultEquipSlot + call.player.info.inventorySlotExpandCount * rules.BuyEquipSlot;
+    const int itemId = call.tables.rows<JItem_EquipData>("JItem_Equip").front().Id;
+    while (std::ssize(call.player.equipment) < places - placesLeft) call.player.addEquipItem(itemId);
 }
 
 std::vector<Player> samplePlayers(Tables& tables, int64_t now) {

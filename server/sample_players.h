@@ -7,11 +7,16 @@
 // others to be rivals, friends and club mates.
 namespace server {
 
+struct Call;
+
 inline constexpr int64_t kNewcomerSerial = kFirstSampleSerial;
 inline constexpr int64_t kVeteranSerial = kFirstSampleSerial + 1;
 
 // What everybody begins with.
 Player newPlayer(Tables& tables, int64_t serial, std::string name);
+
+// Adds equipment until the bag has just so many free places.
+void crowdBag(Call& call, int placesLeft);
 
 // The same ones each time.
 std::vector<Player> samplePlayers(Tables& tables, int64_t now);

@@ -9,6 +9,7 @@
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
 #include "server/local_server.h"
+#include "server/sample_players.h"
 
 namespace zorvane {
 
@@ -27,6 +28,7 @@ Journey::Journey(engine::AppOptions options)
         std::filesystem::remove_all(m_options.settings);
     }
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
+    addSure("room", [this](const Words& words) { m_room = static_cast<int>(words.number()); });
     addSure("hours", [this](const Words& words) {
         engine::Clock& clock = app().device.clock;
         clock.hold(clock.utc() + engine::oneHour * words.number());
@@ -63,6 +65,8 @@ LocalGame& Journey::local() {
     if (m_local) return *m_local;
     engine::globalRandom() = engine::Random(m_seed);
     launch();
+    if (m_room)
+        m_local->server().game.amend(server::kVeteranSerial, [&](server::Call& call) { crowdBag(call, *m_room); });
     if (m_player && !m_local->enterAs(*m_player)) engine::logError("the log-in does not reach the lobby");
     if (!m_options.open.empty()) app().open(m_options.open);
     return *m_local;

@@ -11,6 +11,7 @@ namespace zorvane {
 //     as newcomer             as a first step. Without it a journey begins in the veteran's lobby;
 //     as nobody               this one begins on a fresh device, where nothing is open yet
 //     seed 7                  as a first step: other luck
+//     room 1                  as a first step: the veteran's bag has so many places left
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
 //     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
@@ -56,6 +57,7 @@ private:
     const bool m_ownsFolder;
     std::optional<LocalGame::Sample> m_player = LocalGame::Sample::Veteran;
     uint32_t m_seed = 1;
+    std::optional<int> m_room;
     engine::Ticks m_time;                            // the device's, while the game is not running
     std::optional<engine::DeviceProfile> m_profile;  // likewise
     std::unique_ptr<LocalGame> m_local;

@@ -74,6 +74,12 @@ void HangEventManager::SubHangEvent(const HangEventReceivePtr& receiver) {
     if (found != m_receivers.end()) std::ranges::replace(found->second.list, receiver, nullptr);
 }
 
+size_t HangEventManager::ReceiverCount() const {
+    size_t count = 0;
+    for (const auto& [code, receivers] : m_receivers) count += receivers.list.size();
+    return count;
+}
+
 void HangEventManager::SendEvent(const HangEventSendStruct& event) {
     const engine::EngineCall call;
     const auto found = m_receivers.find(event.eventCode);

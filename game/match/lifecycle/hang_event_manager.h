@@ -60,6 +60,7 @@ public:
     // Receivers that come meanwhile are reached too, those that go are not.
     void SendEvent(const HangEventSendStruct& event);
     bool HasReceivers(const std::string& code) const { return m_receivers.contains(code); }
+    size_t ReceiverCount() const;
 
 private:
     struct Receivers {

@@ -94,6 +94,7 @@ public:
     void Remove();
     // Forgets every event and pause without a word to anybody.
     void Clear();
+    size_t EventCount() const { return m_running.size() + m_added.size(); }
 
     void update() override;
     void lateUpdate() override;

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <ctime>
+
+#include "game/app/user_info.h"
+#include "game/app/zorvane_scene.h"
+#include "game/content/zv_resource_manager.h"
+#include "game/match/lifecycle/zv_in_game_event_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/net/requests/story_requests.h"
+#include "game/tables/stage_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "server/local_server.h"
+#include "server/sample_players.h"
+#include "tests/app/game_fixture.h"
+
+namespace zorvane {
+
+// The veteran repeats the story's first stage against the local server, saving power, with shoes and room to spare.
+class SeriesTest : public GameTest {
+protected:
+    // What is alive when a match of the series begins, and what its play costs.
+    struct Round {
+        size_t objects = 0, timers = 0, subscriptions = 0;
+        int frames = 0;
+        double seconds = 0;  // of the processor
+    };
+
+    // Fewer when the series ends early.
+    std::vector<Round> playSeries(int length) {
+        std::vector<Round> rounds;
+        if (!beginSeries(length + 1)) return rounds;
+        while (std::ssize(rounds) < length && player.waitFor(isPlaying, 30)) rounds.push_back(playRound());
+        return rounds;
+    }
+
+private:
+    static bool isPlaying() {
+        const auto match = GameManager::ins()->inGameManager();
+        return match && match->info.curGameStatus == eGameStatus::PlayingStart;
+    }
+
+    static size_t treeSize(const engine::Object& root) {
+        size_t size = 1;
+        for (const auto& child : root.children()) size += treeSize(*child);
+        return size;
+    }
+    // Without those that wait in pools, which grow to the most that was ever needed at once.
+    static size_t liveObjects() { return engine::world().objectCount() - treeSize(zvResourceManager::ins()->object()); }
+
+    bool beginSeries(int length) {
+        local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
+            call.player.purse(static_cast<int>(GoodsId::SHOES)).goodsCount = 9999;
+            call.player.info.inventorySlotExpandCount = 40;
+        });
+        if (!local.enterAs(LocalGame::Sample::Veteran)) return false;
+        engine::globalRandom() = engine::Random(1);
+        GameManager::ins()->isRepeatBattle = true;
+        GameManager::ins()->maxRepeatBattleCount = length;
+        const auto stage = account().storyData.curStoryStageData = tables().GetStoryStageData(1011001);
+        testPhotonServer::RequestStoryStageBattleIn(1, stage->Id, [](bool) {
+            testPhotonServer::RequestStoryStageBattleStart(
+                [](bool) { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); });
+        });
+        return true;
+    }
+
+    Round playRound() {
+        Round round{liveObjects(), ZVInGameEventManager::ins()->EventCount(), HangEventManager::ins()->ReceiverCount()};
+        constexpr int kMostFrames = 60 * 600;
+        const std::clock_t before = std::clock();
+        for (; isPlaying() && round.frames < kMostFrames; ++round.frames) player.frames(1);
+        round.seconds = static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
+        return round;
+    }
+};
+
+}  // namespace zorvane
