@@ -1,6 +1,7 @@
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "server/rewards.h"
+#include "server/teams.h"
 
 namespace server {
 
@@ -31,11 +32,6 @@ ResponseResult makeMain(Call& call, const ReqCharacterMain& request, ResCharacte
     for (UserCharacter& character : call.player.characters) character.isMain = &character == chosen;
     reply.updateCharacter = *chosen;
     return ResponseResult::OK;
-}
-
-bool isInTeam(const Player& player, int64_t sn) {
-    return std::ranges::any_of(player.teams,
-                               [sn](const UserTeam& team) { return std::ranges::count(members(team), sn) > 0; });
 }
 
 ResponseResult sell(Call& call, const ReqCharacterSell& request, ResCharacterSell& reply) {

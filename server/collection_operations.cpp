@@ -6,12 +6,6 @@ namespace server {
 
 namespace {
 
-// Everybody has the mark that they began with.
-ResponseResult markList(Call& call, const ReqTeamMarkList&, ResTeamMarkList& reply) {
-    reply.teamMarkList = {call.player.info.teamMark};
-    return ResponseResult::OK;
-}
-
 bool hasHad(Player& player, int characterId) {
     return std::ranges::count(player.collected, characterId) > 0 ||
            findBy(player.characters, &UserCharacter::characterId, characterId);
@@ -39,7 +33,6 @@ ResponseResult list(Call& call, const ReqCollectionList&, ResCollectionList& rep
 }  // namespace
 
 void addCollectionOperations(Operations& operations) {
-    operations.add<Protocol::TeamMarkList>(markList);
     operations.add<Protocol::CollectionList>(list);
 }
 

@@ -23,7 +23,6 @@ ResponseResult athleticStatus(Call& call, const ReqAthleticStatus&, ResAthleticS
 
 void addLeagueOperations(Operations& operations) {
     operations.add<Protocol::MainLeagueStatus>(status);
-    operations.addEmpty<Protocol::GetLeagueDefTeam>();
     operations.add<Protocol::AthleticStatus>(athleticStatus);
 }
 

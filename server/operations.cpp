@@ -9,13 +9,25 @@
 namespace server {
 
 Operations::Operations() {
-    for (const auto addFamily :
-         {addAccountOperations, addAttendanceOperations, addAwayOperations,      addCharacterOperations,
-          addClubOperations,    addCollectionOperations, addEquipmentOperations, addFriendOperations,
-          addLeagueOperations,  addMailOperations,       addMissionOperations,   addOptionOperations,
-          addShopOperations,    addStoryOperations,      addTeamOperations,      addPresetOperations,
-          addShopOperations,    addStoryOperations,      addTeamOperations,      addTrialOperations})
-        addFamily(*this);
+    addAccountOperations(*this);
+    addAttendanceOperations(*this);
+    addAwayOperations(*this);
+    addCharacterOperations(*this);
+    addClubOperations(*this);
+    addCollectionOperations(*this);
+    addEquipmentOperations(*this);
+    addFriendOperations(*this);
+    addLeagueOperations(*this);
+    addLockerOperations(*this);
+    addMailOperations(*this);
+    addMissionOperations(*this);
+    addOptionOperations(*this);
+    addPresetOperations(*this);
+    addShopOperations(*this);
+    addSlotOperations(*this);
+    addStoryOperations(*this);
+    addTeamOperations(*this);
+    addTrialOperations(*this);
 }
 
 ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const {

@@ -77,6 +77,20 @@ struct Support {
     FIELDS(Support, void, serial, time)
 };
 
+// A team that other players meet.
+struct DefenceTeam {
+    UserTeam team;
+    int64_t supporterSn = 0;
+    int battlePower = 0;  // as the player's client has worked it out
+    FIELDS(DefenceTeam, void, team, supporterSn, battlePower)
+};
+
+struct Locker {
+    std::vector<UserCharacter> characters;
+    std::vector<UserEquipItem> equipment;
+    FIELDS(Locker, void, characters, equipment)
+};
+
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
@@ -92,7 +106,10 @@ struct Player {
     std::vector<UserEquipItem> equipment;
     std::vector<UserSubItem> subItems;
     std::vector<AwayGameTicket> tickets;
-    std::vector<UserTeam> teams;
+    Locker locker;
+    std::vector<UserTeam> teams;  // those that have members
+    DefenceTeam leagueTeam, clubTeam;
+    std::vector<int> marks;
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
     std::vector<Support> supports;
@@ -103,9 +120,20 @@ struct Player {
     Mailbox mailbox;
     int64_t lastSerial = 0;  // of the things it owns
 
-    FIELDS(Player, void, serial, signIns, logIns, coupons, info, goods, ticketsRefilled, buffs, characters, collected,
-           equipment, subItems, tickets, teams, worlds, stages, subStoryStages, supports, scouter, match, tasks,
-           attendance, mailbox, lastSerial)
+    // clang-format off
+    FIELDS(Player, void,
+           serial, signIns, logIns, coupons,
+           info, goods, ticketsRefilled, buffs,
+           characters, collected,
+           equipment, subItems, tickets, locker,
+           teams, leagueTeam, clubTeam, marks,
+           worlds, stages, subStoryStages,
+           supports, scouter,
+           match,
+           tasks, attendance,
+           mailbox,
+           lastSerial)
+    // clang-format on
 
     // Made with nothing in it where there is none.
     UserGoods& purse(int goodsId);

@@ -104,6 +104,7 @@ void makeVeteran(Call& call) {
     reachLevel(call, 50);
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
+    player.marks.insert(player.marks.end(), {2, 3});
     for (const JGoodsData& goods : call.tables.rows<JGoodsData>("JGoods")) player.purse(goods.Id).goodsCount = 5000;
     for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, 5'000'000},
                                        {GoodsId::BLUE_GEM, 20'000},
@@ -131,6 +132,7 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
     player.info.friendCode = GameCommon::GetFriendCode(serial);
     player.info.level = 1;
     player.info.teamMark = std::max(rules.DefaultTeamMark, 1);
+    player.marks = {player.info.teamMark};
     player.info.maxFriend = rules.DefaultMaxFriend;
     player.info.maxShoes = rules.DefaultMaxShoes;
     player.info.selectTeam = 1;

@@ -70,12 +70,25 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// Silent when the owner is gone. For redrawing only, never for changes to the account.
 template <class T, class F>
-auto bound(T* owner, F fn) {
-    return [owner = Ref<T>(owner), fn = std::move(fn)](auto&&... args) mutable {
-        if (owner) fn(std::forward<decltype(args)>(args)...);
-    };
+struct Bound {
+    Ref<T> owner;
+    mutable F fn;
+
+    void operator()(auto&&... args) const {
+        if (!owner) return;
+        if constexpr (std::is_member_function_pointer_v<F>)
+            ((*owner).*fn)(std::forward<decltype(args)>(args)...);
+        else
+            fn(std::forward<decltype(args)>(args)...);
+    }
+};
+
+// A function, or a method of the owner, that is silent when the owner is gone. For redrawing only, never for changes to
+// the account.
+template <class T, class F>
+Bound<T, F> bound(T* owner, F fn) {
+    return {Ref<T>(owner), std::move(fn)};
 }
 
 // Several listeners, called in the order they came. A subscription ends with its owner; listeners may come and go

@@ -37,6 +37,7 @@ public:
     enum class eManageTab { None = 0, Info = 1 };
     void Init() override { _windowName = EWINDOW_NAME::PlayerWindow; }
     void SetData(eManageTab, const std::string&) {}
+    void SetData(UserCharacterPtr, eManageTab, const std::string&) {}
 };
 
 class PopupShopBuy : public PopupBase {
@@ -65,6 +66,8 @@ public:
     void SetExpendInven_Char() {}
     void SetExpendInven_Equip() {}
     void SetExpendInvitation() {}
+    void SetExpendLocker_Char() {}
+    void SetExpendLocker_Equip() {}
 };
 
 class PopupPlayerView : public PopupBase {

@@ -128,7 +128,7 @@ TEST_F(Road, FromTheFirstLogInThroughAStage) {
     application->SetUserAccountType(AccountType::DEVELOPER);
     application->SetUserKey(ask<Protocol::AccountCreate>(newcomer).userKey);
     application->SetAccountLoginInfo(ask<Protocol::AccountLogin>({.userKey = application->UserKey()}));
-    ASSERT_EQ(ask<Protocol::TeamList>({}).teamList.size(), 1u);
+    ASSERT_EQ(ask<Protocol::TeamList>({}).teamList.size(), 3u);
     const int before = gold();
     account().missionData.SetMission(ask<Protocol::MissionList>({}).missionList);
 

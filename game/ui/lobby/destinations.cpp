@@ -4,7 +4,7 @@
 #include "game/net/requests/shop_requests.h"
 #include "game/standins/friend_window.h"
 #include "game/standins/screens.h"
-#include "game/standins/team_window.h"
+#include "game/ui/team/team_window.h"
 
 namespace zorvane {
 

@@ -17,7 +17,6 @@
 #include "game/net/requests/team_requests.h"
 #include "game/standins/gacha_window.h"
 #include "game/standins/guide_mission_button_object.h"
-#include "game/standins/popup_change_team_mark.h"
 #include "game/standins/popup_shop_package.h"
 #include "game/standins/popup_time_package_list.h"
 #include "game/standins/quest_mission.h"
@@ -31,6 +30,7 @@
 #include "game/ui/lobby/popup_change_name.h"
 #include "game/ui/lobby/promotion.h"
 #include "game/ui/lobby/tool_tip_global_buff.h"
+#include "game/ui/team/popup_change_team_mark.h"
 #include "game/ui/widgets/cards/card_looks.h"
 
 namespace zorvane {

@@ -2,6 +2,7 @@
 
 #include "game/standins/screens.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/strips/scroll_order_view.h"
 
 namespace zorvane {
 
@@ -13,10 +14,7 @@ void OwnedStrip::created() {
     SetOrderButtonState();
 }
 
-void OwnedStrip::SetOrderButtonState() {
-    setText(m_BtnOrderLabel, m_sort.text());
-    if (m_BtnOrderArrow) m_BtnOrderArrow->setAngles({0, 0, m_sort.isUp ? 0.f : 180.f});
-}
+void OwnedStrip::SetOrderButtonState() { showOrder(m_BtnOrder, m_sort); }
 
 engine::Action<eSORT> OwnedStrip::sortChosen() {
     return engine::bound(this, [this](eSORT kind) { OnSortChosen(kind); });

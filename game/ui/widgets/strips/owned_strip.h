@@ -11,7 +11,7 @@ class PopupExpandInven;
 // A list of what the player owns, with the buttons that sort, filter, sell and make room, as far as its layout has
 // them.
 class OwnedStrip : public engine::Component {
-    FIELDS(OwnedStrip, engine::Component, _ListView, m_BtnOrder, m_BtnOrderLabel, m_BtnOrderArrow, m_BtnFilter,
+    FIELDS(OwnedStrip, engine::Component, _ListView, m_BtnOrder, m_BtnFilter,
            m_BtnExpand, m_BtnSale, m_lblItemCount)
 public:
     // Reads the account anew and shows the list from its start.
@@ -37,8 +37,6 @@ protected:
     SortChoice m_sort;
 
 private:
-    engine::Ref<engine::Label> m_BtnOrderLabel;
-    engine::Ref<engine::Object> m_BtnOrderArrow;  // points up
     engine::Ref<engine::Button> m_BtnFilter, m_BtnExpand, m_BtnSale;
 };
 

@@ -61,6 +61,12 @@ void ScrollOrderView_Extract::SetData(bool isChar, bool isUpFlow) {
     unfold({None, GRADE, LEVEL, isChar ? BP : None}, isUpFlow);
 }
 
+void showOrder(const Ref<Button>& orderButton, SortChoice sort) {
+    if (!orderButton) return;
+    setText(orderButton->object().find("m_BtnOrderLabel")->get<engine::Label>(), sort.text());
+    orderButton->object().find("m_BtnOrderArrow")->setAngles({0, 0, sort.isUp ? 0.f : 180.f});
+}
+
 Ref<engine::Object> openSortMenu(std::string_view name, const Ref<Button>& orderButton, engine::Action<eSORT> chosen) {
     const Ref<engine::Object> menu =
         zvResourceManager::ins()->Instantiate(name, &orderButton->object(), false, eResourceUseType::OutGame_Common);

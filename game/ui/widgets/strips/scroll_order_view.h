@@ -3,7 +3,7 @@
 #include <initializer_list>
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/account/sort_kinds.h"
+#include "game/ui/widgets/strips/strip_order.h"
 
 namespace zorvane {
 
@@ -44,6 +44,9 @@ class ScrollOrderView_Extract : public SortMenu {
 public:
     void SetData(bool isChar, bool isUpFlow);
 };
+
+// Writes the kind on a button of the template "UI/OrderButton" and turns its arrow.
+void showOrder(const engine::Ref<engine::Button>& orderButton, SortChoice sort);
 
 //     openSortMenu<ScrollOrderView>(m_btnOrder, bound(this, [this](eSORT kind) { ... }))->SetData(true, true);
 engine::Ref<engine::Object> openSortMenu(std::string_view name, const engine::Ref<engine::Button>& orderButton,

@@ -1,0 +1,7 @@
+#include "game/standins/popup_equip_detail.h"
+
+namespace zorvane {
+
+COMPONENT(PopupEquipDetail)
+
+}  // namespace zorvane

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/account/owned.h"
+#include "game/ui/framework/popup_base.h"
+
+namespace zorvane {
+
+class PopupEquipDetail : public PopupBase {
+    FIELDS(PopupEquipDetail, PopupBase)
+public:
+    void SetData(UserEquipmentPtr /*info*/) {}
+};
+
+}  // namespace zorvane

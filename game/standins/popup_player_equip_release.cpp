@@ -1,0 +1,7 @@
+#include "game/standins/popup_player_equip_release.h"
+
+namespace zorvane {
+
+COMPONENT(PopupPlayerEquipRelease)
+
+}  // namespace zorvane

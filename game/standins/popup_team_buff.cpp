@@ -1,7 +1,0 @@
-#include "game/standins/popup_team_buff.h"
-
-namespace zorvane {
-
-COMPONENT(PopupTeamBuff)
-
-}  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/team_window.h"
-
-namespace zorvane {
-
-COMPONENT(TeamWindow)
-
-}  // namespace zorvane

@@ -1,0 +1,264 @@
+#include "game/ui/team/locker_room_window.h"
+
+#include "engine/base/format.h"
+#include "game/account/models/user_character_info.h"
+#include "game/app/user_info.h"
+#include "game/login/account_data.h"
+#include "game/net/requests/character_requests.h"
+#include "game/net/requests/preset_requests.h"
+#include "game/standins/popup_equip_detail.h"
+#include "game/standins/popup_player_equip_release.h"
+#include "game/standins/screens.h"
+#include "game/tables/settings_records.h"
+#include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/forms/tab_bar.h"
+#include "game/ui/widgets/strips/popup_filter_select.h"
+#include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/tooltips/tool_tip_owned.h"
+#include "game/ui/widgets/tooltips/tool_tip_reward.h"
+
+namespace zorvane {
+
+using engine::bound;
+using Scroll = CUIListView::Scroll;
+
+COMPONENT(LockerRoom)
+COMPONENT(LockerRoomWindow)
+
+namespace {
+
+zvUserData& owned() { return account().userData; }
+
+// The slots of one of the four lists, and how more are bought.
+struct Slots {
+    int TeamInfoData::*held;
+    int TeamInfoData::*bought;
+    int JGlobalDataData::*most;
+    void (PopupExpandInven::*prepare)();
+
+    int count() const { return owned().teamInfoData.*held; }
+    bool canGrow() const { return owned().teamInfoData.*bought < *tables().GetGlobalData().*most; }
+    void offerMore() const {
+        if (const auto popup = windows().ShowPopup<PopupExpandInven>()) ((*popup).*prepare)();
+    }
+};
+
+// By type; the inventory's, then the locker's.
+constexpr Slots kSlots[2][2] = {
+    {{&TeamInfoData::CurrentCharacterSlot, &TeamInfoData::characterSlotExpandCount, &JGlobalDataData::MaxCharSlotExpandCount, &PopupExpandInven::SetExpendInven_Char},
+     {&TeamInfoData::CurrentLockerCharacterSlot, &TeamInfoData::lockerCharSlotExpandCount, &JGlobalDataData::MaxLockerRoomCharSlotExpandCount, &PopupExpandInven::SetExpendLocker_Char}},
+    {{&TeamInfoData::CurrentInventorySlot, &TeamInfoData::inventorySlotExpandCount, &JGlobalDataData::MaxEquipSlotExpandCount, &PopupExpandInven::SetExpendInven_Equip},
+     {&TeamInfoData::CurrentLockerEquipSlot, &TeamInfoData::lockerEquipSlotExpandCount, &JGlobalDataData::MaxLockerRoomEquipSlotExpandCount, &PopupExpandInven::SetExpendLocker_Equip}},
+};
+
+const Slots& slotsOf(eLockerRoomType type, bool isLocker) { return kSlots[static_cast<size_t>(type)][isLocker]; }
+
+// Tells the player when there is none.
+bool lockerHasRoom(eLockerRoomType type, size_t stored) {
+    const Slots& slots = slotsOf(type, true);
+    if (std::cmp_less(stored, slots.count())) return true;
+    if (!slots.canGrow()) {
+        toast("LockerRoom_ToLockerRoom_TosatMsg_MaxSlotOver_Failure");
+    } else if (const auto message = windows().ShowPopup<Popup_Message>()) {
+        message->SetData(GetUIText("Commodity_PopupTop_Notice"), GetUIText("LockerRoomSlot_Popup_NoEnoughSlotMsg"),
+                         [slots] { slots.offerMore(); }, GetUIText("PlayerSlot_Popup_SlotBuyBtn"));
+        message->ActiveCloseButton(true);
+    }
+    return false;
+}
+
+}  // namespace
+
+// One side
+
+void LockerRoom::created() {
+    onClick(m_BtnExpand, this, &LockerRoom::OnClickExpand);
+    onClick(m_BtnFilter, this, &LockerRoom::OnClickFilter);
+    onClick(m_BtnOrder, this, &LockerRoom::OnClickOrder);
+}
+
+void LockerRoom::UpdateView(eLockerRoomType type) {
+    const bool isNew = std::exchange(m_type, type) != type;
+    const Scroll scroll = std::exchange(isScrollViewReset, false) || isNew ? Scroll::ToStart : Scroll::Stay;
+    showOrder(m_BtnOrder, sort());
+    if (m_type == eLockerRoomType::Character)
+        showCharacters(scroll);
+    else
+        showEquipment(scroll);
+}
+
+void LockerRoom::forgetChoices() {
+    m_sorts = {};
+    m_CharFilter.reset();
+    m_EquipFilter = EquipFilterInfo();
+}
+
+void LockerRoom::showCharacters(Scroll scroll) {
+    const UserCharacters& held = isLocker ? owned().GetUserLockerRommCharList() : owned().GetUserCharacterList();
+    UserCharacters listed = GetUcDataSort(held, m_CharFilter, sort());
+    showCount(listed.size(), held.size());
+    const auto fill = [this](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+        card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
+        card.ActiveInTeam(true);
+        card.SetActive(!character->IsMain && !character->IsInTeam());
+    };
+    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed), fill, scroll);
+}
+
+void LockerRoom::showEquipment(Scroll scroll) {
+    const UserEquipments& held = isLocker ? owned().GetUserLockerEquipItemList() : owned().GetUserEquipmentItemList();
+    UserEquipments listed = GetUeDataSort(held, m_EquipFilter, sort());
+    showCount(listed.size(), held.size());
+    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed), std::bind_front(&LockerRoom::UpdateEquip, this), scroll);
+}
+
+void LockerRoom::showCount(size_t listed, size_t held) {
+    show(m_Empty, listed == 0);
+    setText(m_CountLabel, engine::format("{0}/{1}", held, slotsOf(m_type, isLocker).count()));
+}
+
+void LockerRoom::UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    card.UpdateButton(index, item, bound(this, [this](int, UserEquipmentPtr one) { ACT_CLICK_EQUIP(one); }));
+    card.SetSelect(false);
+    card.ActiveEquipState(item->IsEquiped());
+    if (!item->IsEquiped() && item->IsPreset()) card.ActivePresetState(true);
+    card.ACT_LONG_PRESS = bound(this, [this, place = engine::Ref(&card.object())](UserEquipmentPtr one) { OnLongPressInvenItem(one, place->worldPosition()); });
+    card.LONG_PRESS_END = bound(this, [this] { m_ToolTip.close(); });
+}
+
+void LockerRoom::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
+    if (item->TABLE().IS_GROWSTONE()) {
+        if (const auto tip = openToolTip<ToolTipReward>(m_ToolTip))
+            tip->SetData({ProductType::EQUIP_ITEM, item->ItemId, item->Count}, cardPlace);
+    } else if (const auto tip = openToolTip<ToolTipEquip>(m_ToolTip)) {
+        tip->SetData(item);
+        tip->PlaceBeside(cardPlace);
+    }
+}
+
+void LockerRoom::OnClickExpand() {
+    const Slots& slots = slotsOf(m_type, isLocker);
+    if (!slots.canGrow()) return toast("ToastMsg_MaximumSlot");
+    slots.offerMore();
+}
+
+// The window redraws when the popup has closed.
+void LockerRoom::OnClickFilter() {
+    const auto edit = [this](const auto& popup, auto& filter) {
+        if (!popup) return;
+        popup->SetFilter(filter, true);
+        popup->ACT_UPDATE = bound(this, [this, &filter](const std::remove_cvref_t<decltype(filter)>& chosen) {
+            filter = chosen;
+            isScrollViewReset = true;
+        });
+    };
+    if (m_type == eLockerRoomType::Character)
+        edit(windows().ShowPopup<PopupFilterSelect>(), m_CharFilter);
+    else
+        edit(windows().ShowPopup<PopupFilterSelectEquip>(), m_EquipFilter);
+}
+
+void LockerRoom::OnClickOrder() {
+    const engine::Action<eSORT> chosen = bound(this, &LockerRoom::OnClickOrderView);
+    if (m_type == eLockerRoomType::Character)
+        openSortMenu<ScrollOrderView>(m_BtnOrder, chosen)->SetData(true, true);
+    else
+        openSortMenu<ScrollOrderView_Equip>(m_BtnOrder, chosen)->SetData(true);
+}
+
+void LockerRoom::OnClickOrderView(eSORT kind) {
+    sort().choose(kind);
+    isScrollViewReset = true;
+    UpdateView(m_type);
+}
+
+// The window
+
+void LockerRoomWindow::Init() {
+    _windowName = EWINDOW_NAME::LockerRoomWindow;
+    m_Tabs->ACT_SELECT = bound(this, [this](int) { UpdateView(); });
+    m_Inventory->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickInvenCharItem);
+    m_Inventory->ACT_CLICK_EQUIP = bound(this, &LockerRoomWindow::OnClickInvenEquipItem);
+    m_Locker->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickLockerCharItem);
+    m_Locker->ACT_CLICK_EQUIP = bound(this, &LockerRoomWindow::OnClickLockerEquipItem);
+}
+
+// The log-in does not bring what lies in the locker.
+void LockerRoomWindow::OnEnterWindow() {
+    BaseMainWindow::OnEnterWindow();
+    const auto redraw = bound(this, [this](int, int) { UpdateView(); });
+    ReqDataLockerRoomCharacterList(redraw);
+    ReqDataLockerRoomEquipItemList(redraw);
+}
+
+void LockerRoomWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    UpdateView();
+}
+
+void LockerRoomWindow::OnExitWindow() {
+    BaseMainWindow::OnExitWindow();
+    m_Locker->forgetChoices();
+    m_Inventory->forgetChoices();
+}
+
+void LockerRoomWindow::UpdateView() {
+    const auto type = static_cast<eLockerRoomType>(m_Tabs->selected());
+    m_Locker->UpdateView(type);
+    m_Inventory->UpdateView(type);
+    windows().UpdateGoods();
+}
+
+engine::Action<int> LockerRoomWindow::whenMoved(engine::Action<> step) {
+    return [step, redraw = bound(this, &LockerRoomWindow::UpdateView)](int result) {
+        if (result == 0) step();
+        redraw();
+    };
+}
+
+void LockerRoomWindow::OnClickInvenCharItem(UserCharacterPtr data) {
+    if (data->IsMain) return toast("ToastMsg_CaptainPlayer_LockerRoom");
+    if (data->IsInTeam()) return toast("ToastMsg_EntryPlayer_LockerRoom");
+    if (data->IsHasEquipItem()) {
+        if (const auto popup = windows().ShowPopup<PopupPlayerEquipRelease>()) popup->SetData(data);
+    } else if (lockerHasRoom(eLockerRoomType::Character, owned().GetUserLockerRommCharList().size())) {
+        testPhotonServer::RequestLockerCharIn(data->Sn, whenMoved({}));  // the request moves it
+    }
+}
+
+void LockerRoomWindow::OnClickLockerCharItem(UserCharacterPtr data) {
+    if (owned().IsFullCharacterSlot()) return windows().ShowNotEnoughCharSlotMessagePopup();
+    const auto takeOut = [data] {
+        owned().SetUserCharacterData(data);
+        owned().DelUserLockerRoomCharacterData(data->Sn);
+    };
+    testPhotonServer::RequestLockerCharOut(data->Sn, whenMoved(takeOut));
+}
+
+void LockerRoomWindow::OnClickInvenEquipItem(UserEquipmentPtr data) {
+    const auto store = [data] {
+        owned().CreateLockerRoomEquipment(data);
+        owned().DeleteEquipItemList({data});
+    };
+    if (data->IsEquiped() || data->IsPreset()) {
+        if (const auto popup = windows().ShowPopup<PopupEquipDetail>()) popup->SetData(data);
+    } else if (lockerHasRoom(eLockerRoomType::Equip, owned().GetUserLockerEquipItemList().size())) {
+        testPhotonServer::RequestLockerEquipIn(data->Sn, whenMoved(store));
+    }
+}
+
+void LockerRoomWindow::OnClickLockerEquipItem(UserEquipmentPtr data) {
+    if (owned().IsFullEquipInventory()) return windows().ShowNotEnoughEquipSlotMessagePopup();
+    const auto takeOut = [data] {
+        owned().UpdateUserEquipmentData(data);
+        owned().DeleteUserLockerEquipItem(data->Sn);
+    };
+    testPhotonServer::RequestLockerEquipOut(data->Sn, whenMoved(takeOut));
+}
+
+}  // namespace zorvane
