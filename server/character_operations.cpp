@@ -1,5 +1,6 @@
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
+#include "server/goods.h"
 #include "server/rewards.h"
 #include "server/teams.h"
 
@@ -34,22 +35,59 @@ ResponseResult makeMain(Call& call, const ReqCharacterMain& request, ResCharacte
     return ResponseResult::OK;
 }
 
+// Takes a character away for good; what it wore stays.
+ResponseResult dismiss(Player& player, int64_t sn) {
+    const UserCharacter* character = player.character(sn);
+    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
+    if (character->isLock) return ResponseResult::IS_LOCKED;
+    if (character->isMain) return ResponseResult::IS_MAIN;
+    if (isInTeam(player, sn)) return ResponseResult::IS_TEAM_MEMBER;
+    for (UserEquipItem& item : player.equipment)
+        if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
+    std::erase_if(player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
+    return ResponseResult::OK;
+}
+
+const JCharacterData* rowOf(Call& call, int64_t sn) {
+    const UserCharacter* character = call.player.character(sn);
+    return character ? call.tables.find<JCharacterData>("JCharacter", character->characterId) : nullptr;
+}
+
 ResponseResult sell(Call& call, const ReqCharacterSell& request, ResCharacterSell& reply) {
-    int gold = 0;
     for (const int64_t sn : request.sellCharacterSnList) {
-        const UserCharacter* character = call.player.character(sn);
-        if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
-        if (character->isLock) return ResponseResult::IS_LOCKED;
-        if (character->isMain) return ResponseResult::IS_MAIN;
-        if (isInTeam(call.player, sn)) return ResponseResult::IS_TEAM_MEMBER;
-        const auto* row = call.tables.find<JCharacterData>("JCharacter", character->characterId);
-        gold += row ? row->SellGoldCount : 0;
-        for (UserEquipItem& item : call.player.equipment)
-            if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
-        std::erase_if(call.player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
+        const JCharacterData* row = rowOf(call, sn);
+        if (const auto result = dismiss(call.player, sn); result != ResponseResult::OK) return result;
+        if (!row) continue;
+        for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, row->SellGoldCount},
+                                           {GoodsId::FREE_BLUE_GEM, row->SellGemCount},
+                                           {GoodsId::SKILL_POINT, row->SellSeedCount}})
+            if (count > 0) give(call, {ProductType::GOODS, static_cast<int>(goods), count}, reply.rewardDatabase);
     }
-    give(call, {ProductType::GOODS, static_cast<int>(GoodsId::GOLD), gold}, reply.rewardDatabase);
     reply.delCharacterSnList = request.sellCharacterSnList;
+    return ResponseResult::OK;
+}
+
+ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharacterExtract& reply) {
+    const JCharacterData* row = rowOf(call, request.characterSn);
+    if (!row) return ResponseResult::NOT_FOUND_CHARACTER;
+    const int transcendGrade = call.player.character(request.characterSn)->transcendGrade;
+    const auto& recipes = call.tables.rows<JCharacterPieceExtractData>("JCharacterPieceExtract");
+    const auto recipe = std::ranges::find_if(recipes, [&](const JCharacterPieceExtractData& one) {
+        return one.InputCharacterRarity == row->Rarity && one.InputCharacterGrade == row->Grade &&
+               one.InputCharacterTranscendUp == transcendGrade;
+    });
+    if (recipe == recipes.end() || row->AwakenSubItemId == 0) return ResponseResult::TABLE_ERROR;
+
+    ResponseResult result = dismiss(call.player, request.characterSn);
+    if (result == ResponseResult::OK) result = pay(call, recipe->GoodsId, recipe->GoodsCost, reply.updateGoods);
+    if (result == ResponseResult::OK)
+        result = payMaterials(call, {{ProductType::SUB_ITEM, recipe->SubItemId, recipe->SubItemCount}},
+                              reply.updateSubItemList, reply.delSubItemList);
+    if (result != ResponseResult::OK) return result;
+    RewardDatabase given;
+    give(call, {ProductType::SUB_ITEM, row->AwakenSubItemId, recipe->OutputPieceCount}, given);
+    report(call.player.subItem(row->AwakenSubItemId), reply.updateSubItemList);
+    reply.delCharacterSn = request.characterSn;
     return ResponseResult::OK;
 }
 
@@ -61,6 +99,7 @@ void addCharacterOperations(Operations& operations) {
     operations.add<Protocol::ChracterLock>(lock);
     operations.add<Protocol::CharacterMain>(makeMain);
     operations.add<Protocol::CharacterSell>(sell);
+    operations.add<Protocol::CharacterExtract>(extract);
 }
 
 }  // namespace server

@@ -91,6 +91,12 @@ struct Locker {
     FIELDS(Locker, void, characters, equipment)
 };
 
+// The rewards of the collection book that have been taken.
+struct CollectionRewards {
+    std::vector<int> characters, teams;
+    FIELDS(CollectionRewards, void, characters, teams)
+};
+
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
@@ -103,6 +109,7 @@ struct Player {
     std::vector<UserBuffInfo> buffs;
     std::vector<UserCharacter> characters;
     std::vector<int> collected;  // every character that the player was ever given
+    CollectionRewards collectionRewards;
     std::vector<UserEquipItem> equipment;
     std::vector<UserSubItem> subItems;
     std::vector<AwayGameTicket> tickets;
@@ -124,7 +131,7 @@ struct Player {
     FIELDS(Player, void,
            serial, signIns, logIns, coupons,
            info, goods, ticketsRefilled, buffs,
-           characters, collected,
+           characters, collected, collectionRewards,
            equipment, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, marks,
            worlds, stages, subStoryStages,

@@ -28,11 +28,23 @@ Characters readCharacters(const CharacterCollectionInfo& record) {
     return characters;
 }
 
-bool isRewardWaiting(const CollectionBook::CollectionCharacter& character) {
-    return character.has && !character.isRewarded;
+}  // namespace
+
+int CollectionBook::CollectionCharData::collectedCount() const {
+    return static_cast<int>(std::ranges::count_if(characterList, &CollectionCharacter::has));
 }
 
-}  // namespace
+bool CollectionBook::CollectionCharData::isRewardWaiting() const {
+    return std::ranges::any_of(characterList, &CollectionCharacter::isRewardWaiting);
+}
+
+bool CollectionBook::CollectionTeamData::isMarkWaiting() const {
+    return TABLE && reward == 0 && collectionStar >= TABLE->CollectionStar;
+}
+
+bool CollectionBook::CollectionTeamData::isRewardWaiting() const {
+    return isMarkWaiting() || std::ranges::any_of(listChar, &CollectionCharData::isRewardWaiting);
+}
 
 void CollectionBook::CollectionDataUpdate(const std::vector<TeamCollectionInfo>& teams,
                                           const std::vector<CharacterCollectionInfo>& characters) {
@@ -64,13 +76,8 @@ CollectionBook::CollectionTeamData* CollectionBook::getCollectionTeamData(int te
 }
 
 bool CollectionBook::isCollectionReward() const {
-    for (const auto& [id, team] : _dicCollection) {
-        if (!team.TABLE) continue;
-        if (team.reward == 0 && team.collectionStar >= team.TABLE->CollectionStar) return true;
-        for (const auto& page : team.listChar)
-            if (std::ranges::any_of(page->characterList, isRewardWaiting)) return true;
-    }
-    return false;
+    return std::ranges::any_of(_dicCollection,
+                               [](const auto& team) { return team.second.TABLE && team.second.isRewardWaiting(); });
 }
 
 std::vector<CollectionCharacterReward> CollectionBook::CollectionRewardCharList() const {
@@ -81,7 +88,7 @@ std::vector<CollectionCharacterReward> CollectionBook::CollectionRewardCharList(
         for (const auto& page : team->second.listChar) {
             CollectionCharacterReward reward{page->collectionId, {}};
             for (const CollectionCharacter& character : page->characterList)
-                if (isRewardWaiting(character)) reward.characterId.push_back(character.id);
+                if (character.isRewardWaiting()) reward.characterId.push_back(character.id);
             if (!reward.characterId.empty()) rewards.push_back(std::move(reward));
         }
     }

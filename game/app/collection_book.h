@@ -22,11 +22,16 @@ public:
         int id = 0;
         bool has = false;
         bool isRewarded = false;
+
+        bool isRewardWaiting() const { return has && !isRewarded; }
     };
     struct CollectionCharData {
         int collectionId = 0;
         std::vector<CollectionCharacter> characterList;
         Row<JCollectionDataData> TABLE;
+
+        int collectedCount() const;
+        bool isRewardWaiting() const;
     };
     struct CollectionTeamData {
         int teamId = 0;
@@ -34,6 +39,9 @@ public:
         int reward = 0;          // 0 until the team's own reward was taken
         Row<JCollectionTeamData> TABLE;
         std::vector<std::shared_ptr<CollectionCharData>> listChar;
+
+        bool isMarkWaiting() const;    // its stars have reached the goal
+        bool isRewardWaiting() const;  // its mark, or that of one of its characters
     };
 
     void CollectionDataUpdate(const std::vector<TeamCollectionInfo>& teams,

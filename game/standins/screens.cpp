@@ -4,13 +4,10 @@ namespace zorvane {
 
 COMPONENT(ShopWindow)
 COMPONENT(MissionWindow)
-COMPONENT(PlayerWindow)
 COMPONENT(PopupShopBuy)
 COMPONENT(PopupShopResult)
 COMPONENT(PopupBag)
 COMPONENT(PopupExpandInven)
-COMPONENT(PopupPlayerView)
-COMPONENT(PopupSalePlayerMulti)
 COMPONENT(PopupSaleEquipMulti)
 COMPONENT(PopupChatView)
 COMPONENT(PopupMail)

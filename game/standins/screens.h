@@ -31,15 +31,6 @@ public:
     void SetData(MissionType /*eWindow*/) {}
 };
 
-class PlayerWindow : public BaseMainWindow {
-    FIELDS(PlayerWindow, BaseMainWindow)
-public:
-    enum class eManageTab { None = 0, Info = 1 };
-    void Init() override { _windowName = EWINDOW_NAME::PlayerWindow; }
-    void SetData(eManageTab, const std::string&) {}
-    void SetData(UserCharacterPtr, eManageTab, const std::string&) {}
-};
-
 class PopupShopBuy : public PopupBase {
     FIELDS(PopupShopBuy, PopupBase)
 public:
@@ -68,22 +59,6 @@ public:
     void SetExpendInvitation() {}
     void SetExpendLocker_Char() {}
     void SetExpendLocker_Equip() {}
-};
-
-class PopupPlayerView : public PopupBase {
-    FIELDS(PopupPlayerView, PopupBase)
-public:
-    enum class eMode { List = 0 };
-
-    engine::Action<UserCharacterPtr> ACT_CHANGE;
-    void SetData(eMode) {}
-};
-
-class PopupSalePlayerMulti : public PopupBase {
-    FIELDS(PopupSalePlayerMulti, PopupBase)
-public:
-    engine::Action<> ACT_CONFIRM;
-    void SetData() {}
 };
 
 class PopupSaleEquipMulti : public PopupBase {

@@ -51,7 +51,7 @@ TEST(Lobby, RepliesOfALoginTellWhatItShows) {
 
     const auto collection = reply<ResCollectionList>(
         R"({"teamCollectionList":[{"teamId":1,"collectionStar":2,"reward":0}],
-            "characterCollectionList":[{"collectionId":2,"characterList":"1010222,","hasCharacterList":"1,",
+            "characterCollectionList":[{"collectionId":3,"characterList":"1010222,","hasCharacterList":"1,",
                                         "rewardList":"1,"}]})");
     game.CollectionDataUpdate(collection.teamCollectionList, collection.characterCollectionList);
     EXPECT_FALSE(game.isCollectionReward());

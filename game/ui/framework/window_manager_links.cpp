@@ -9,6 +9,7 @@
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/player_window.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 

@@ -4,6 +4,7 @@
 #include "game/net/requests/shop_requests.h"
 #include "game/standins/friend_window.h"
 #include "game/standins/screens.h"
+#include "game/ui/characters/player_window.h"
 #include "game/ui/team/team_window.h"
 
 namespace zorvane {

@@ -7,11 +7,11 @@
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/standins/popup_equip_detail.h"
-#include "game/standins/popup_player_equip_release.h"
 #include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/popup_player_release.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
@@ -50,10 +50,14 @@ struct Slots {
 
 // By type; the inventory's, then the locker's.
 constexpr Slots kSlots[2][2] = {
-    {{&TeamInfoData::CurrentCharacterSlot, &TeamInfoData::characterSlotExpandCount, &JGlobalDataData::MaxCharSlotExpandCount, &PopupExpandInven::SetExpendInven_Char},
-     {&TeamInfoData::CurrentLockerCharacterSlot, &TeamInfoData::lockerCharSlotExpandCount, &JGlobalDataData::MaxLockerRoomCharSlotExpandCount, &PopupExpandInven::SetExpendLocker_Char}},
-    {{&TeamInfoData::CurrentInventorySlot, &TeamInfoData::inventorySlotExpandCount, &JGlobalDataData::MaxEquipSlotExpandCount, &PopupExpandInven::SetExpendInven_Equip},
-     {&TeamInfoData::CurrentLockerEquipSlot, &TeamInfoData::lockerEquipSlotExpandCount, &JGlobalDataData::MaxLockerRoomEquipSlotExpandCount, &PopupExpandInven::SetExpendLocker_Equip}},
+    {{&TeamInfoData::CurrentCharacterSlot, &TeamInfoData::characterSlotExpandCount,
+      &JGlobalDataData::MaxCharSlotExpandCount, &PopupExpandInven::SetExpendInven_Char},
+     {&TeamInfoData::CurrentLockerCharacterSlot, &TeamInfoData::lockerCharSlotExpandCount,
+      &JGlobalDataData::MaxLockerRoomCharSlotExpandCount, &PopupExpandInven::SetExpendLocker_Char}},
+    {{&TeamInfoData::CurrentInventorySlot, &TeamInfoData::inventorySlotExpandCount,
+      &JGlobalDataData::MaxEquipSlotExpandCount, &PopupExpandInven::SetExpendInven_Equip},
+     {&TeamInfoData::CurrentLockerEquipSlot, &TeamInfoData::lockerEquipSlotExpandCount,
+      &JGlobalDataData::MaxLockerRoomEquipSlotExpandCount, &PopupExpandInven::SetExpendLocker_Equip}},
 };
 
 const Slots& slotsOf(eLockerRoomType type, bool isLocker) { return kSlots[static_cast<size_t>(type)][isLocker]; }
@@ -65,8 +69,9 @@ bool lockerHasRoom(eLockerRoomType type, size_t stored) {
     if (!slots.canGrow()) {
         toast("LockerRoom_ToLockerRoom_TosatMsg_MaxSlotOver_Failure");
     } else if (const auto message = windows().ShowPopup<Popup_Message>()) {
-        message->SetData(GetUIText("Commodity_PopupTop_Notice"), GetUIText("LockerRoomSlot_Popup_NoEnoughSlotMsg"),
-                         [slots] { slots.offerMore(); }, GetUIText("PlayerSlot_Popup_SlotBuyBtn"));
+        message->SetData(
+            GetUIText("Commodity_PopupTop_Notice"), GetUIText("LockerRoomSlot_Popup_NoEnoughSlotMsg"),
+            [slots] { slots.offerMore(); }, GetUIText("PlayerSlot_Popup_SlotBuyBtn"));
         message->ActiveCloseButton(true);
     }
     return false;
@@ -103,7 +108,8 @@ void LockerRoom::showCharacters(Scroll scroll) {
     UserCharacters listed = GetUcDataSort(held, m_CharFilter, sort());
     showCount(listed.size(), held.size());
     const auto fill = [this](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-        card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
+        card.UpdateButton(index, character,
+                          bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
         card.ActiveInTeam(true);
         card.SetActive(!character->IsMain && !character->IsInTeam());
     };
@@ -114,7 +120,8 @@ void LockerRoom::showEquipment(Scroll scroll) {
     const UserEquipments& held = isLocker ? owned().GetUserLockerEquipItemList() : owned().GetUserEquipmentItemList();
     UserEquipments listed = GetUeDataSort(held, m_EquipFilter, sort());
     showCount(listed.size(), held.size());
-    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed), std::bind_front(&LockerRoom::UpdateEquip, this), scroll);
+    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed),
+                                    std::bind_front(&LockerRoom::UpdateEquip, this), scroll);
 }
 
 void LockerRoom::showCount(size_t listed, size_t held) {
@@ -127,7 +134,9 @@ void LockerRoom::UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item,
     card.SetSelect(false);
     card.ActiveEquipState(item->IsEquiped());
     if (!item->IsEquiped() && item->IsPreset()) card.ActivePresetState(true);
-    card.ACT_LONG_PRESS = bound(this, [this, place = engine::Ref(&card.object())](UserEquipmentPtr one) { OnLongPressInvenItem(one, place->worldPosition()); });
+    card.ACT_LONG_PRESS = bound(this, [this, place = engine::Ref(&card.object())](UserEquipmentPtr one) {
+        OnLongPressInvenItem(one, place->worldPosition());
+    });
     card.LONG_PRESS_END = bound(this, [this] { m_ToolTip.close(); });
 }
 

@@ -6,7 +6,7 @@
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/team_requests.h"
-#include "game/standins/screens.h"
+#include "game/ui/characters/player_window.h"
 #include "game/ui/framework/screen_fit.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
@@ -43,8 +43,10 @@ void TeamWindow::Init() {
     onClick(m_BtnFilter, this, &TeamWindow::OnClickFilter);
     onClick(m_BtnPlayerThumbMode, this, &TeamWindow::OnClickPlayerThumbModeChange);
     onClick(m_Support_Back_Button, bound(this, [this] { SetSupportChangeMode(false); }));
-    m_Support_Info_Button->getOrAdd<engine::PressListener>()->ACT_PRESS = bound(this, [this](bool isPressed) { show(m_Support_Info_Panel, isPressed); });
-    m_SupportSlot->ACT_CLICK = bound(this, [this](int, eState state, UserCharacterPtr) { OnClickSupportPlayerSlot(state); });
+    m_Support_Info_Button->getOrAdd<engine::PressListener>()->ACT_PRESS =
+        bound(this, [this](bool isPressed) { show(m_Support_Info_Panel, isPressed); });
+    m_SupportSlot->ACT_CLICK =
+        bound(this, [this](int, eState state, UserCharacterPtr) { OnClickSupportPlayerSlot(state); });
     for (int place = 0; const engine::Ref<TeamPlayerSlot>& slot : m_listPlayerSlot) {
         slot->SetStart(place++, nullptr);
         slot->ACT_CLICK = bound(this, &TeamWindow::OnClickTeamPlayerSlot);
@@ -92,9 +94,14 @@ void TeamWindow::OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr
             if (isPlaceSelected && state == eState::CHANGE) RequestTeamChangeSlot(m_CurSelectSlot, place);
             if (m_CurSelectInvenUcData) RequestTeamJoin(place, m_CurSelectInvenUcData->Sn);
             break;
-        case eState::REMOVE: RequestTeamRemove(character->Sn); break;
-        case eState::LEADER_CHANGE: RequestTeamLeader(character->Sn); break;
-        case eState::SELECT: return;
+        case eState::REMOVE:
+            RequestTeamRemove(character->Sn);
+            break;
+        case eState::LEADER_CHANGE:
+            RequestTeamLeader(character->Sn);
+            break;
+        case eState::SELECT:
+            return;
     }
     ResetSelectState();
 }
@@ -219,7 +226,8 @@ bool TeamWindow::RequestTeamEdit(std::optional<TeamDraft> edited) {
         return true;
     }
     const int64_t leader = edited->leader != 0 ? edited->leader : places[0];
-    const auto team = std::make_shared<TeamCharacterInfoData>(UserTeamData{0, places[0], places[1], places[2], places[3], places[4], leader});
+    const auto team = std::make_shared<TeamCharacterInfoData>(
+        UserTeamData{0, places[0], places[1], places[2], places[3], places[4], leader});
     if (m_eMode == eMode::LEAGUE) {
         team->SupportSn = edited->supporter;
         testPhotonServer::RequestMainLeagueDefenceTeamSave(team, received);
@@ -235,7 +243,8 @@ void TeamWindow::ReceiveTeamEdit(bool isSuccess, TeamPtr team) {
 
 void TeamWindow::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
     card.ShowMode = m_ePlayerThumbMode;
-    card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { OnClickScrollViewItem(std::move(one)); }));
+    card.UpdateButton(index, character,
+                      bound(this, [this](int, UserCharacterPtr one) { OnClickScrollViewItem(std::move(one)); }));
     card.SetSelect(character == m_CurSelectInvenUcData);
     card.ACT_LONG_PRESS = showInCharacterWindow;
 }

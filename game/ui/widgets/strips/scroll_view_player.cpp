@@ -9,6 +9,8 @@
 #include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/lists/character_sale.h"
+#include "game/ui/characters/lists/popup_player_view.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"

@@ -18,15 +18,22 @@ const std::string& SortChoice::text() const {
     return GetUIText("");
 }
 
-UserCharacters inStripOrder(UserCharacters sorted, bool materialsLast) {
+UserCharacters inGroups(const UserCharacters& sorted, const std::function<int(const UserCharacterInfo&)>& groupOf) {
+    std::map<int, UserCharacters> groups;
+    for (const UserCharacterPtr& one : sorted) groups[groupOf(*one)].push_back(one);
+    UserCharacters joined;
+    for (const auto& [number, group] : groups) joined.insert(joined.end(), group.begin(), group.end());
+    return joined;
+}
+
+UserCharacters inStripOrder(const UserCharacters& sorted, bool materialsLast) {
     enum Group { Captain, InTeam, Others, Trainers, Materials };
-    std::ranges::stable_sort(sorted, {}, [materialsLast](const UserCharacterPtr& one) {
-        if (one->IsMain) return Captain;
-        if (materialsLast && one->m_refCharacterTableData->IsTranscendUp) return Materials;
-        if (one->m_refCharacterTableData->IsTrainer) return Trainers;
-        return one->IsInTeam() ? InTeam : Others;
+    return inGroups(sorted, [materialsLast](const UserCharacterInfo& one) {
+        if (one.IsMain) return Captain;
+        if (materialsLast && one.m_refCharacterTableData->IsTranscendUp) return Materials;
+        if (one.m_refCharacterTableData->IsTrainer) return Trainers;
+        return one.IsInTeam() ? InTeam : Others;
     });
-    return sorted;
 }
 
 UserEquipments inStripOrder(const UserEquipments& all, PARTS part, EquipFilterInfo filter, SortChoice sort) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include <functional>
+
 #include "game/account/sorted_lists.h"
 
 // In which order the strips of characters and equipment show what the player owns.
@@ -16,9 +18,12 @@ struct SortChoice {
     const std::string& text() const;  // for the button
 };
 
+// Group by group, the lowest number first, each in the order given. Every character is asked for once.
+UserCharacters inGroups(const UserCharacters& sorted, const std::function<int(const UserCharacterInfo&)>& groupOf);
+
 // The captain, those in a team, the others and the trainers, each in the order given. With `materialsLast`, materials
 // for the limit break follow the trainers.
-UserCharacters inStripOrder(UserCharacters sorted, bool materialsLast);
+UserCharacters inStripOrder(const UserCharacters& sorted, bool materialsLast);
 
 // What nobody wears, growth stones, what is worn. A part other than NONE takes the place of those that the filter
 // names.

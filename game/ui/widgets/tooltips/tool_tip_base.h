@@ -48,5 +48,11 @@ engine::Ref<ToolTip> openToolTip(ScopedObject& holder) {
     const engine::Ref<engine::Object> opened = openToolTip(holder, engine::typeName<ToolTip>());
     return opened ? opened->get<ToolTip>() : nullptr;
 }
+// At a place of the screen's own.
+template <class ToolTip>
+engine::Ref<ToolTip> openToolTip(ScopedObject& holder, engine::Ref<engine::Object> anchor) {
+    const engine::Ref<engine::Object> opened = holder.open(engine::typeName<ToolTip>(), anchor);
+    return opened ? opened->get<ToolTip>() : nullptr;
+}
 
 }  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/collection_window.h"
-
-namespace zorvane {
-
-COMPONENT(CollectionWindow)
-
-}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/equip_detail_view.h"
+
+namespace zorvane {
+
+COMPONENT(EquipDetailView)
+
+}  // namespace zorvane

@@ -1,0 +1,7 @@
+#include "game/standins/equip_preset.h"
+
+namespace zorvane {
+
+COMPONENT(EquipPreset)
+
+}  // namespace zorvane

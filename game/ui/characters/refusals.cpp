@@ -1,0 +1,58 @@
+#include "game/ui/characters/refusals.h"
+
+#include "game/account/models/user_character_info.h"
+#include "game/app/user_info.h"
+#include "game/ui/characters/popup_player_release.h"
+#include "game/ui/framework/window_manager.h"
+
+namespace zorvane {
+
+namespace {
+
+bool has(const UserCharacterInfo& character, Obstacle obstacle) {
+    switch (obstacle) {
+        case Obstacle::Captain:
+            return character.IsMain;
+        case Obstacle::InTeam:
+            return character.IsInTeam();
+        case Obstacle::AtWork:
+            return character.IsInTeam_Arbeit();
+        case Obstacle::Locked:
+            return character.IsLock;
+        case Obstacle::Equipped:
+            return !character.GetUserEquipmentInfoDataList().empty();
+    }
+    return false;
+}
+
+template <class Popup>
+void offer(const UserCharacterPtr& character, engine::Action<> done) {
+    const engine::Ref<Popup> popup = windows().ShowPopup<Popup>();
+    if (!popup) return;
+    popup->ACT_CONFIRM = std::move(done);
+    popup->SetData(character);
+}
+
+}  // namespace
+
+const Refusal* firstRefusal(std::span<const Refusal> refusals, const UserCharacterInfo& character) {
+    for (const Refusal& refusal : refusals)
+        if (has(character, refusal.obstacle)) return &refusal;
+    return nullptr;
+}
+
+bool refuse(std::span<const Refusal> refusals, const UserCharacterPtr& character, const Remedies& remedies) {
+    const Refusal* refusal = firstRefusal(refusals, *character);
+    if (!refusal) return false;
+    if (!refusal->toastId.empty())
+        toast(refusal->toastId);
+    else if (refusal->obstacle == Obstacle::Locked)
+        offer<PopupPlayerLock>(character, remedies.unlocked);
+    else
+        offer<PopupPlayerEquipRelease>(character, [undressed = remedies.undressed, serial = character->Sn] {
+            if (const UserCharacterPtr current = account().userData.GetUserCharacter(serial)) undressed(current);
+        });
+    return true;
+}
+
+}  // namespace zorvane
