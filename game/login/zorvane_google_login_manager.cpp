@@ -65,6 +65,7 @@ bool ZorvaneGoogleLoginManager::hasExpired() const {
 }
 
 void ZorvaneGoogleLoginManager::answerWithTokens(std::string token, OnText onError) {
+    if (m_exchange.running()) return;  // it answers whoever listens by then
     if (hasExpired()) return onError("ExpiresTime End");
     const auto answer = [this, token](std::string accessToken, std::string idToken) {
         m_googleAuthCode = accessToken;
@@ -76,7 +77,7 @@ void ZorvaneGoogleLoginManager::answerWithTokens(std::string token, OnText onErr
         isLoginCondition = false;
         onError(error);
     };
-    run(PostGoogleServer(playGames().player().serverCode, answer, fail));
+    m_exchange = run(PostGoogleServer(playGames().player().serverCode, answer, fail));
 }
 
 Routine ZorvaneGoogleLoginManager::CoAwaitNetwork() {

@@ -49,6 +49,7 @@ private:
     std::string m_googleAuthCode, m_googleIdTonken;
     bool isLoginCondition = false;  // an exchange has begun
     engine::Ticks googleExpiresTime;
+    engine::RoutineSlot m_exchange;
 };
 
 }  // namespace zorvane

@@ -90,6 +90,11 @@ TEST_F(LoginTest, NoErrorOnTheWayCostsAGuestTheAccount) {
         {{.protocol = "QuestList", .result = 18}, 0},
         {{.protocol = "QuestList", .result = 1}, 0},
         {{.protocol = "TeamList", .result = 204}, 0},
+        {{.protocol = "AccountCheck", .result = 202}, 0},
+        {{.protocol = "AccountLogin", .result = 204}, 0},
+        {{.protocol = "AccountLinkList", .result = 204}, 0},
+        {{.protocol = "AccountLogin", .hangUp = true}, 1},
+        {{.protocol = "QuestList", .body = "null"}, 0},
         {{.protocol = "GoodsInfo", .hangUp = true}, 1},
     };
     for (const auto& [what, messages] : cases) {

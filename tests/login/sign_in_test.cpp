@@ -39,6 +39,11 @@ TEST_F(GoogleSignIn, TokensServeUntilTheyExpire) {
     EXPECT_EQ(signIn(), "token local");
 }
 
+TEST_F(GoogleSignIn, ASecondTouchDuringTheExchangeIsNoFailure) {
+    google->SignIn([](const std::string& error) { ADD_FAILURE() << error; });
+    EXPECT_EQ(signIn(), "token local");
+}
+
 TEST_F(GoogleSignIn, AnswersOnceWhateverFails) {
     platformSettings.oauthUserInfoServer = "http://127.0.0.1:1";
     EXPECT_EQ(signIn(), "token local");
