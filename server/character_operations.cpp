@@ -8,13 +8,13 @@ namespace server {
 
 namespace {
 
-ResponseResult list(Call& call, const ReqCharacterList&, ResCharacterList& reply) {
-    reply.shouldRequestIndex = page(call.player.characters, 0, reply.characterList);
+ResponseResult list(const Player& player, const ReqCharacterList&, ResCharacterList& reply) {
+    reply.shouldRequestIndex = page(player.characters, 0, reply.characterList);
     return ResponseResult::OK;
 }
 
-ResponseResult appendList(Call& call, const ReqCharacterAppendList& request, ResCharacterList& reply) {
-    reply.shouldRequestIndex = page(call.player.characters, request.shouldRequestIndex, reply.characterList);
+ResponseResult appendList(const Player& player, const ReqCharacterAppendList& request, ResCharacterList& reply) {
+    reply.shouldRequestIndex = page(player.characters, request.shouldRequestIndex, reply.characterList);
     return ResponseResult::OK;
 }
 
@@ -94,8 +94,8 @@ ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharac
 }  // namespace
 
 void addCharacterOperations(Operations& operations) {
-    operations.add<Protocol::CharacterList>(list);
-    operations.add<Protocol::CharacterAppendList>(appendList);
+    operations.addReader<Protocol::CharacterList>(list);
+    operations.addReader<Protocol::CharacterAppendList>(appendList);
     operations.add<Protocol::ChracterLock>(lock);
     operations.add<Protocol::CharacterMain>(makeMain);
     operations.add<Protocol::CharacterSell>(sell);

@@ -38,13 +38,13 @@ void putOn(Player& player, UserCharacter& character, UserEquipItem& item, int pa
     item.equipCharacterSn = character.sn;
 }
 
-ResponseResult list(Call& call, const ReqEquipItemList&, ResEquipItemList& reply) {
-    reply.shouldRequestIndex = page(call.player.equipment, 0, reply.equipItemList);
+ResponseResult list(const Player& player, const ReqEquipItemList&, ResEquipItemList& reply) {
+    reply.shouldRequestIndex = page(player.equipment, 0, reply.equipItemList);
     return ResponseResult::OK;
 }
 
-ResponseResult appendList(Call& call, const ReqEquipItemAppendList& request, ResEquipItemList& reply) {
-    reply.shouldRequestIndex = page(call.player.equipment, request.shouldRequestIndex, reply.equipItemList);
+ResponseResult appendList(const Player& player, const ReqEquipItemAppendList& request, ResEquipItemList& reply) {
+    reply.shouldRequestIndex = page(player.equipment, request.shouldRequestIndex, reply.equipItemList);
     return ResponseResult::OK;
 }
 
@@ -120,8 +120,8 @@ ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSel
 }  // namespace
 
 void addEquipmentOperations(Operations& operations) {
-    operations.add<Protocol::EquipItemList>(list);
-    operations.add<Protocol::EquipItemAppendList>(appendList);
+    operations.addReader<Protocol::EquipItemList>(list);
+    operations.addReader<Protocol::EquipItemAppendList>(appendList);
     operations.add<Protocol::SubItemList>(subItemList);
     operations.add<Protocol::EquipItemEquip>(equip);
     operations.add<Protocol::EquipItemMultiEquip>(equipSeveral);

@@ -121,8 +121,9 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
     const Player* known = playerOn(connection);
     if (!known || !Secrets::equal(token->userToken, tokenOf(*known))) return ResponseResult::INVALID_USER_TOKEN;
+    if (const auto result = m_operations.read(protocol, *known, body, answer)) return *result;
 
-    Player player = *known;
+    Player player = m_players.copyOf(*known);
     Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player.serial)};
     std::string reply = answer;
     const ResponseResult result = m_operations.carryOut(protocol, call, body, reply);

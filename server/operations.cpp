@@ -46,6 +46,12 @@ ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::st
     return result;
 }
 
+std::optional<ResponseResult> Operations::read(Protocol protocol, const Player& player, const std::string& body,
+                                               std::string& answer) const {
+    const auto found = m_readers.find(protocol);
+    return found == m_readers.end() ? std::nullopt : std::optional(found->second(player, body, answer));
+}
+
 ResponseResult judgeName(std::string_view name, size_t longest) {
     if (engine::trimmed(name).empty()) return ResponseResult::INVALID_PACKET_DATA;
     for (size_t at = 0; at < name.size();) {

@@ -56,20 +56,18 @@ class Operations {
 public:
     Operations();
 
-    template <Protocol protocol>
-    using Function = ResponseResult (*)(Call&, const typename Operation<protocol>::Request&,
+    template <Protocol protocol, class Subject = Call>
+    using Function = ResponseResult (*)(Subject&, const typename Operation<protocol>::Request&,
                                         typename Operation<protocol>::Response&);
     template <Protocol protocol>
     void add(Function<protocol> carryOut) {
-        m_operations[protocol] = [carryOut](Call& call, const std::string& body, std::string& answer) {
-            const auto request =
-                engine::fromJson<typename Operation<protocol>::Request>(body, engine::Keys::IgnoreCase);
-            if (!request) return ResponseResult::INVALID_PACKET_DATA;
-            typename Operation<protocol>::Response reply{};
-            const ResponseResult result = carryOut(call, *request, reply);
-            if (result == ResponseResult::OK) answer = engine::toJson(reply);
-            return result;
-        };
+        m_operations[protocol] = overJson<protocol, Call>(carryOut);
+    }
+
+    // For what only tells of things that time does not change. The player is neither copied nor compared for it.
+    template <Protocol protocol>
+    void addReader(Function<protocol, const Player> read) {
+        m_readers[protocol] = overJson<protocol, const Player>(read);
     }
 
     // For what is always granted and leaves nothing to keep, and for a list that nothing fills.
@@ -80,9 +78,29 @@ public:
 
     // `answer` stays as it is after an error. An operation without a function is one, and is logged as one.
     ResponseResult carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const;
+    // None when the operation is no reader.
+    std::optional<ResponseResult> read(Protocol protocol, const Player& player, const std::string& body,
+                                       std::string& answer) const;
 
 private:
-    std::map<Protocol, std::function<ResponseResult(Call&, const std::string&, std::string&)>> m_operations;
+    template <class Subject>
+    using JsonFunction = std::function<ResponseResult(Subject&, const std::string&, std::string&)>;
+
+    template <Protocol protocol, class Subject>
+    static JsonFunction<Subject> overJson(Function<protocol, Subject> function) {
+        return [function](Subject& subject, const std::string& body, std::string& answer) {
+            const auto request =
+                engine::fromJson<typename Operation<protocol>::Request>(body, engine::Keys::IgnoreCase);
+            if (!request) return ResponseResult::INVALID_PACKET_DATA;
+            typename Operation<protocol>::Response reply{};
+            const ResponseResult result = function(subject, *request, reply);
+            if (result == ResponseResult::OK) answer = engine::toJson(reply);
+            return result;
+        };
+    }
+
+    std::map<Protocol, JsonFunction<Call>> m_operations;
+    std::map<Protocol, JsonFunction<const Player>> m_readers;
 };
 
 // Each family's own.

@@ -53,8 +53,17 @@ const Player* Players::find(int accountType, std::string_view userId) const {
     return nullptr;
 }
 
+Player Players::copyOf(const Player& kept) {
+    if (!m_spare || m_spare->serial != kept.serial) return kept;
+    return *std::exchange(m_spare, std::nullopt);
+}
+
 bool Players::save(Player player) {
-    if (const Player* kept = find(player.serial); kept && engine::sameFields(*kept, player)) return true;
+    if (const Player* kept = find(player.serial); kept && engine::sameFields(*kept, player)) {
+        m_spare = std::move(player);
+        return true;
+    }
+    m_spare.reset();
     const std::string text = engine::toJson(player);
     std::string why;
     const bool counted = !isNew(player.serial) ||

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <map>
+#include <optional>
 
 #include "server/player.h"
 
@@ -26,6 +27,8 @@ public:
     void addSample(Player player) { m_players.try_emplace(player.serial, std::move(player)); }
     const std::map<int64_t, Player>& all() const { return m_players; }
 
+    // To try changes on. A copy that is saved unchanged serves again, so that reading a large account copies nothing.
+    Player copyOf(const Player& kept);
     // False when the file could not be written; the player is then as before.
     bool save(Player player);
 
@@ -36,6 +39,7 @@ private:
 
     std::filesystem::path m_folder;
     std::map<int64_t, Player> m_players;
+    std::optional<Player> m_spare;  // the same as one of them
     int64_t m_lastSerial = 0;
 };
 

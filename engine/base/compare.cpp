@@ -6,6 +6,12 @@
 namespace engine {
 namespace {
 
+// With the size known, this is one instruction and no call.
+template <size_t size>
+bool sameBytes(const void* a, const void* b) {
+    return std::memcmp(a, b, size) == 0;
+}
+
 bool sameValue(const Type& type, const void* a, const void* b) {
     switch (type.kind) {
         case Kind::Text:
@@ -25,9 +31,17 @@ bool sameValue(const Type& type, const void* a, const void* b) {
         case Kind::Reference:
         case Kind::Json:
             return false;
-        default:
-            return std::memcmp(a, b, type.size) == 0;
+        case Kind::Bool:
+            return sameBytes<1>(a, b);
+        case Kind::Int32:
+        case Kind::Enum:
+        case Kind::Float:
+            return sameBytes<4>(a, b);
+        case Kind::Int64:
+        case Kind::Double:
+            return sameBytes<8>(a, b);
     }
+    return false;
 }
 
 }  // namespace

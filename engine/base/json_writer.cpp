@@ -57,7 +57,11 @@ public:
     void record(const Class& type, const void* in) {
         sequence("{}", type.allFields.size(), [&](size_t i) {
             const Field& field = *type.allFields[i];
-            key(field.name);
+            // A member's name has nothing to escape.
+            m_out += '"';
+            m_out += field.name;
+            m_out += '"';
+            m_out += ':';
             value(*field.type, field.in(in));
         });
     }
@@ -96,7 +100,8 @@ private:
     void sequence(const char* brackets, size_t count, const Item& item) {
         m_out += brackets[0];
         for (size_t i = 0; i < count; ++i) {
-            if (i > 0) m_out += m_spaced ? ", " : ",";
+            if (i > 0) m_out += ',';
+            if (i > 0 && m_spaced) m_out += ' ';
             item(i);
         }
         m_out += brackets[1];

@@ -182,7 +182,8 @@ bool zvUserData::IsFullInvitationTicketInventory() const {
 
 void zvUserData::UpdateData() {
     for (const UserEquipmentPtr& item : m_equipment.all()) item->UpdateData();
-    for (const UserCharacterPtr& character : m_characters.all()) character->UpdateData();
+    // Asking for the power builds again only the sheets that are out of date, those of all wearers among them.
+    for (const UserCharacterPtr& character : m_characters.all()) character->BATTLE_POWER();
 }
 
 }  // namespace zorvane

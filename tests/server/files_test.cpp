@@ -29,6 +29,21 @@ TEST_F(ServerFiles, TheSerialOfALostPlayerIsNeverGivenAgain) {
     EXPECT_EQ(Players(folder).freeSerial(), 3);
 }
 
+TEST_F(ServerFiles, ACopyIsNeverOfAnotherPlayerNorOutOfDate) {
+    Players players(folder);
+    ASSERT_TRUE(players.save({.serial = 1}) && players.save({.serial = 2}));
+    ASSERT_TRUE(players.save(players.copyOf(*players.find(1))));
+    EXPECT_EQ(players.copyOf(*players.find(2)).serial, 2);
+
+    ASSERT_TRUE(players.save({.serial = 1, .logIns = 7}));
+    EXPECT_EQ(players.copyOf(*players.find(1)).logIns, 7);
+
+    ASSERT_TRUE(players.save(players.copyOf(*players.find(1))));
+    Player dropped = players.copyOf(*players.find(1));
+    dropped.logIns = 8;
+    EXPECT_EQ(players.copyOf(*players.find(1)).logIns, 7);
+}
+
 TEST_F(ServerFiles, ADamagedSecretStopsTheServerAndStaysAsItIs) {
     const std::string file = folder + "/secret";
     const std::string key = Secrets(file).sign(1, "key");

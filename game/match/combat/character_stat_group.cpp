@@ -7,6 +7,8 @@ namespace zorvane {
 
 using enum eCharacterStat;
 
+constexpr size_t kUsualStatCount = 16;
+
 ZVInGameCharacterStatGroupSturct ZVInGameCharacterStatGroupSturct::Sum(std::span<const StatGroupPtr> groups) {
     ZVInGameCharacterStatGroupSturct sum;
     for (const StatGroupPtr& group : groups)
@@ -51,6 +53,7 @@ ZVInGameCharacterStatStruct* ZVInGameCharacterStatGroupSturct::entry(eCharacterS
     if (index < 0) return nullptr;
     uint8_t& place = m_places[index];
     if (place == 0) {
+        if (m_stats.empty()) m_stats.reserve(kUsualStatCount);
         m_stats.push_back({stat});
         place = static_cast<uint8_t>(m_stats.size());
     }
