@@ -55,7 +55,9 @@ void PopupAccountLink::Init() {
 void PopupAccountLink::SetData(AccountType inAccountType, std::string userKey, std::string_view nickname, int level) {
     linkAccount = inAccountType;
     m_userKey = std::move(userKey);
-    const AccountType inUse = ZorvaneApplication::Instance()->userAccountType();
+    // The log-in stores its guests as developers; they too lose their team by switching.
+    const AccountType stored = ZorvaneApplication::Instance()->userAccountType();
+    const AccountType inUse = stored == AccountType::DEVELOPER ? AccountType::GUEST : stored;
     InUse->Show(inUse, account().userData.GetTeamName(), account().userData.GetTeamLevel());
     Found->Show(inAccountType, nickname, level);
     setText(m_AccountNoticeLabel, GetUIText(inUse == AccountType::GUEST ? "Commodity_PopupText_CautionDataLink"
