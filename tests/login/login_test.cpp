@@ -4,6 +4,7 @@
 #include "game/app/user_info.h"
 #include "game/login/zv_login_manager.h"
 #include "game/program/account_check.h"
+#include "game/tables/zv_table_json_data.h"
 #include "game/ui/lobby/popup_consent.h"
 #include "game/ui/lobby/popup_nick_name.h"
 #include "server/local_server.h"
@@ -49,7 +50,8 @@ protected:
         EXPECT_EQ(StoredUserSettings().userAccountType(), AccountType::DEVELOPER);
         ASSERT_TRUE(local.server().player());
         EXPECT_EQ(accountDifferences(account().userData, *local.server().player()), std::vector<std::string>());
-        EXPECT_EQ(account().userData.GetUserTeamCount(), std::ssize(local.server().player()->teams));
+        EXPECT_EQ(account().userData.GetUserTeamCount(),
+                  tables().GetGlobalData()->DefaultTeamSlot + local.server().player()->info.teamslotExpandCount);
     }
     void beginAgain() {
         engine::loadScene("Logo");
