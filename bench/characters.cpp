@@ -1,0 +1,60 @@
+// Opening or redrawing the list of all characters may cost at most twelve times as much with 1,000 as with 100.
+
+#include <benchmark/benchmark.h>
+
+#include "engine/layouts/template.h"
+#include "game/account/models/user_character_info.h"
+#include "game/app/game.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_scene.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/lists/popup_player_view.h"
+#include "game/ui/framework/window_manager.h"
+
+namespace zorvane {
+namespace {
+
+// The scene outside a match, with so many characters in the account.
+struct Roster {
+    explicit Roster(int64_t count) {
+        GameManager::ins()->SetSceneStatus(eScene_Status::OutGame);
+        engine::instantiate(ZorvaneScene::SceneName_OutGame);
+        const auto rows = tables().GetTableData<TABLEDATA::JCharacter>();
+        for (int i = 0; i < count; ++i) {
+            const auto character = std::make_shared<UserCharacterInfo>();
+            character->ConvertUserCharacterData(
+                UserCharacter{.sn = i + 1, .characterId = rows[i % rows.size()]->Id, .level = i % 20 + 1});
+            account().userData.SetUserCharacterDataInLogin(character);
+        }
+        for (int team = 1; team <= 10; ++team) account().userData.UpdateUserTeam({team, team, team + 10, team + 20});
+    }
+
+    static engine::Ref<PopupPlayerView> openList() {
+        const auto list = windows().ShowPopup<PopupPlayerView>();
+        list->SetData(PopupPlayerView::eMode::List);
+        return list;
+    }
+
+    Game game{{.headless = true, .open = "OutGame"}};
+};
+
+void openCharacterList(benchmark::State& state) {
+    const Roster roster(state.range(0));
+    for (auto _ : state) {
+        Roster::openList();
+        windows().CloseAllPopup(true);
+        engine::world().step(1 / 60.f);
+    }
+}
+BENCHMARK(openCharacterList)->ArgName("characters")->Arg(100)->Arg(1000);
+
+void redrawCharacterList(benchmark::State& state) {
+    const Roster roster(state.range(0));
+    const auto list = Roster::openList();
+    for (auto _ : state) list->Refresh();
+}
+BENCHMARK(redrawCharacterList)->ArgName("characters")->Arg(100)->Arg(1000);
+
+}  // namespace
+}  // namespace zorvane
