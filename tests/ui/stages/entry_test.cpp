@@ -166,6 +166,16 @@ TEST_F(Entry, APopupClosedBeforeTheSupportersComeIsLeftAlone) {
     EXPECT_FALSE(account().friendData.RecommendList().empty());
 }
 
+TEST_F(Entry, TheBackKeyTellsTheWindowBehindLikeTheCloseButton) {
+    openStory(kFirstStage);
+    int closes = 0;
+    popup->ACT_STAGE_POPUP_CLOSE = [&] { ++closes; };
+    player.key("Escape");
+    player.seconds(0.3f);
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(closes, 1);
+}
+
 TEST_F(Entry, MembersSwapPlacesAndTheCourtCancelsASwap) {
     open(tables().GetStoryStageData(kFirstStage));
     touch("m_BtnTeamSelect");

@@ -6,6 +6,7 @@
 #include "game/app/user_info.h"
 #include "game/standins/advertisement.h"
 #include "game/tables/league_records.h"
+#include "game/ui/stages/story_progress.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
@@ -18,8 +19,6 @@ COMPONENT(PlayerState)
 COMPONENT(PopupStageInfo)
 
 namespace {
-
-constexpr int kTutorialPassed = 3;
 
 struct DifficultySprites {
     std::string_view text, figure;
@@ -71,7 +70,7 @@ void PopupStageInfo::bindPanel(const StagePanel& panel) {
 }
 
 void PopupStageInfo::SetStageInfo(const Row<JStoryStageData>& stage) {
-    isTutorial = account().userData.teamInfoData.tutorialStep < kTutorialPassed;
+    isTutorial = isBeforeTutorialMatch();
     if (!stage) return isTutorial ? SetTutorialStageData() : object().setActive(false);
     account().storyData.curStoryStageData = stage;
     setUp(eStageType::Story, entryStage(stage));
@@ -175,6 +174,12 @@ void PopupStageInfo::OnClickClose() {
     const engine::Action<> closed = ACT_STAGE_POPUP_CLOSE;
     PopupBase::OnClickClose();
     closed();
+}
+
+// The window behind follows the popup through its close actions, which the manager's own closing would leave out.
+bool PopupStageInfo::OnClickBackButton() {
+    OnClickClose();
+    return true;
 }
 
 }  // namespace zorvane

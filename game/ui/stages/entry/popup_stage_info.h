@@ -72,6 +72,7 @@ public:
     void Init() override;
     void Refresh() override;
     void OnClickClose() override;
+    bool OnClickBackButton() override;
 
 private:
     // The frame.

@@ -2,6 +2,7 @@
 #include "game/app/zorvane_util.h"
 #include "game/ui/stages/entry/neighbour_stages.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/story_progress.h"
 
 namespace zorvane {
 
@@ -38,8 +39,7 @@ void PopupStageInfo::UpdateStageButton(const JStoryStageData& stage) {
     show(m_panel->previous, previous && previous->WorldId == stage.WorldId);
     show(m_panel->next, next && next->WorldId == stage.WorldId);
     if (!previous && stage.PrevStoryId != 0) return;
-    const bool isPlayable =
-        !previous || starCount(account().storyData.GetStoryStageClearStar(previous->WorldId, previous->StageNum)) > 0;
+    const bool isPlayable = !previous || hasStar(*previous);
     SetButtonEnable(m_panel->start, isPlayable, isPlayable);
     SetButtonEnable(m_panel->repeat, IsRepeatable(), isPlayable);
 }

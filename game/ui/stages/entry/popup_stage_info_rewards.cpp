@@ -4,6 +4,7 @@
 #include "game/app/user_info.h"
 #include "game/net/protocol/account_records.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/story_progress.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
@@ -77,8 +78,7 @@ void PopupStageInfo::InitRewardScrollView() {
 }
 
 StageStars PopupStageInfo::earnedStars() const {
-    if (const auto* stage = m_stage.as<Row<JStoryStageData>>())
-        return account().storyData.GetStoryStageClearStar((*stage)->WorldId, (*stage)->StageNum);
+    if (const auto* stage = m_stage.as<Row<JStoryStageData>>()) return starsOf(**stage);
     if (const auto* stage = m_stage.as<EntryStage::SubStory>()) return (*stage)->m_ClearData.value_or(StageStars());
     return {};
 }

@@ -1,30 +1,16 @@
 #include "game/ui/stages/story/story_stage_info.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/stages/story_progress.h"
 #include "game/ui/widgets/cards/card_looks.h"
 
 namespace zorvane {
 
 COMPONENT(StoryStageInfo)
 COMPONENT(zvContentsWorldMapdInfo)
-
-namespace {
-
-constexpr int kStepAfterTutorialMatch = 3;
-
-StageStars starsOf(const JStoryStageData& stage) {
-    return account().storyData.GetStoryStageClearStar(stage.WorldId, stage.StageNum);
-}
-
-}  // namespace
-
-bool isBeforeTutorialMatch() { return account().userData.teamInfoData.tutorialStep < kStepAfterTutorialMatch; }
-
-bool hasStar(const JStoryStageData& stage) { return starCount(starsOf(stage)) > 0; }
 
 void StoryStageInfo::Init() { onClick(object().get<engine::Button>(), this, &StoryStageInfo::OnClickStageBtn); }
 

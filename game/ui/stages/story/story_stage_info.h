@@ -12,10 +12,6 @@ namespace zorvane {
 
 struct JStoryStageData;
 
-// Until the tutorial's match is won, the map shows nothing but that stage.
-bool isBeforeTutorialMatch();
-bool hasStar(const JStoryStageData& stage);
-
 // A stage's button. Its lock is only a mark: the entry popup decides what may be played.
 class StoryStageInfo : public engine::Component {
     FIELDS(StoryStageInfo, engine::Component, stageStar, stageStory, stageBtnSprite, stageNumLabel, stageLock,

@@ -12,6 +12,7 @@
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/stages/story/zv_character_moving_story.h"
 #include "game/ui/stages/story/zv_reward_info.h"
+#include "game/ui/stages/story_progress.h"
 
 namespace zorvane {
 
@@ -149,7 +150,6 @@ void zvMapInfo::ShowStoryModeWindow(Row<JStoryStageData> inStageData) {
     const Ref<PopupStageInfo> popup = windows().ShowPopup<PopupStageInfo>();
     if (!popup) return;
     popup->SetSupporterData([map = Ref<zvMapInfo>(this), popup, inStageData] {
-        if (!popup) return;
         popup->SetStageInfo(inStageData);
         popup->ACT_CLOSE = [map](Ref<Object> closing) {
             if (map) map->ShowCharacterOnStage();
