@@ -8,6 +8,8 @@ COMPONENT(Camera)
 COMPONENT(UIRoot)
 
 void Screen::setSize(float width, float height) {
+    // A window has no size before its first frame, and the safe area could not grow back from none.
+    if (width <= 0 || height <= 0) return;
     if (width == m_width && height == m_height) return;
     const float wider = width / m_width, higher = height / m_height;
     m_safeArea = {m_safeArea.x * wider, m_safeArea.y * higher, m_safeArea.width * wider, m_safeArea.height * higher};

@@ -51,6 +51,15 @@ protected:
     Ref<Object> root;
 };
 
+TEST(ScreenSize, AWindowWithoutASizeDoesNotSpoilTheSafeArea) {
+    World world;
+    Screen& screen = world.part<Screen>();
+    screen.setSafeArea({40, 0, 1200, 720});
+    screen.setSize(0, 0);
+    screen.setSize(2560, 1440);
+    EXPECT_EQ(screen.safeArea(), (Rect{80, 0, 2400, 1440}));
+}
+
 TEST_F(WidgetsTest, AClickRunsTheCallsOfTheLayoutAndTheHandlersOfCode) {
     const Ref<Object> popup = make(R"({"Screenful": {}, "children": [
         {"name": "ok", "Sprite": {"name": "Btn"}, "Button": {"onClick": "OnConfirm"}},
