@@ -114,8 +114,8 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     std::ranges::sort(left);
     EXPECT_EQ(left, (std::vector<std::string>{"Logo", "Singleton of GameManager", "Singleton of SoundManager",
                                               "Singleton of TutorialManager", "Singleton of WindowManager",
-                                              "ZorvaneApplication", "_ABDownloader", "_ZorvaneGoogleLoginManager", "_ZorvaneTimeManager", "_ZorvaneTracker",
-                                              "_zvStoreManager"}));
+                                              "ZorvaneApplication", "_ABDownloader", "_ZorvaneGoogleLoginManager",
+                                              "_ZorvaneTimeManager", "_ZorvaneTracker", "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));
@@ -225,7 +225,7 @@ TEST_F(ScenesTest, TheMatchPlaysTheThemeOfTheLastCharacterThatHasOne) {
     EXPECT_EQ(playsIn(4), "BGM_Match");
     zvUserData& user = account().userData;
     const auto team = std::make_shared<TeamCharacterInfoData>();
-    team->TeamNo = user.currentTeamIndex = 2;
+    team->TeamNo = user.currentTeamIndex = user.GetUserTeamCount() + 1;
     for (const int place : {1, 3, 4}) {
         const auto member = std::make_shared<UserCharacterInfo>();
         member->Sn = member->CharacterId = 70 + place;
