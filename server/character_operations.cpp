@@ -1,5 +1,6 @@
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
+#include "server/characters.h"
 #include "server/goods.h"
 #include "server/rewards.h"
 #include "server/teams.h"
@@ -32,19 +33,6 @@ ResponseResult makeMain(Call& call, const ReqCharacterMain& request, ResCharacte
     if (chosen->isMain) return ResponseResult::ALREADY_MAIN;
     for (UserCharacter& character : call.player.characters) character.isMain = &character == chosen;
     reply.updateCharacter = *chosen;
-    return ResponseResult::OK;
-}
-
-// Takes a character away for good; what it wore stays.
-ResponseResult dismiss(Player& player, int64_t sn) {
-    const UserCharacter* character = player.character(sn);
-    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
-    if (character->isLock) return ResponseResult::IS_LOCKED;
-    if (character->isMain) return ResponseResult::IS_MAIN;
-    if (isInTeam(player, sn)) return ResponseResult::IS_TEAM_MEMBER;
-    for (UserEquipItem& item : player.equipment)
-        if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
-    std::erase_if(player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
     return ResponseResult::OK;
 }
 
@@ -92,6 +80,18 @@ ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharac
 }
 
 }  // namespace
+
+ResponseResult dismiss(Player& player, int64_t sn) {
+    const UserCharacter* character = player.character(sn);
+    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
+    if (character->isLock) return ResponseResult::IS_LOCKED;
+    if (character->isMain) return ResponseResult::IS_MAIN;
+    if (isInTeam(player, sn)) return ResponseResult::IS_TEAM_MEMBER;
+    for (UserEquipItem& item : player.equipment)
+        if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
+    std::erase_if(player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
+    return ResponseResult::OK;
+}
 
 void addCharacterOperations(Operations& operations) {
     operations.addReader<Protocol::CharacterList>(list);

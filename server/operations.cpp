@@ -17,6 +17,7 @@ Operations::Operations() {
     addCollectionOperations(*this);
     addEquipmentOperations(*this);
     addFriendOperations(*this);
+    addGrowthOperations(*this);
     addLeagueOperations(*this);
     addLockerOperations(*this);
     addMailOperations(*this);

@@ -112,6 +112,7 @@ void addClubOperations(Operations& operations);
 void addCollectionOperations(Operations& operations);
 void addEquipmentOperations(Operations& operations);
 void addFriendOperations(Operations& operations);
+void addGrowthOperations(Operations& operations);
 void addLeagueOperations(Operations& operations);
 void addLockerOperations(Operations& operations);
 void addMailOperations(Operations& operations);

@@ -1,4 +1,5 @@
 #include "server/rewards.h"
+#include "server/characters.h"
 
 #include "engine/base/numbers.h"
 #include "game/net/protocol/game_common.h"
@@ -213,10 +214,7 @@ void giveAccountExp(Call& call, int exp, ResBattleEnd& reply) {
 UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t exp) {
     character.exp += exp;
     if (const auto* row = call.tables.find<JCharacterData>("JCharacter", character.characterId)) {
-        std::vector<JCharacterExpData> steps;
-        for (const JCharacterExpData& step : call.tables.rows<JCharacterExpData>("JCharacterExp"))
-            if (step.Rarity == row->Rarity && step.Grade == row->Grade && step.CurrentLv <= row->MaxLv)
-                steps.push_back(step);
+        const auto steps = expSteps(call.tables, *row, levelCapOf(*row, character));
         character.level = std::max(character.level, levelOf(steps, character.exp));
     }
     return {character.sn, character.characterId, character.level, character.exp, character.isLock};

@@ -4,16 +4,13 @@
 #include <cmath>
 
 #include "engine/base/log.h"
+#include "game/tables/growth_rules.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
 
 int GetCharLevelMax(const Row<JCharacterData>& character, int transcendGrade, int awakenGrade) {
-    if (!character) return 1;
-    if (awakenGrade >= 1 && character->MaxAwakenGrade >= 1) return atLevel(character->AwakenMaxLv, awakenGrade);
-    if (transcendGrade >= 1 && character->MaxTranscendGrade >= 1)
-        return atLevel(character->TranscendMaxLv, transcendGrade);
-    return character->MaxLv;
+    return character ? levelCapOf(*character, transcendGrade, awakenGrade) : 1;
 }
 
 namespace zvCharacterDataUtil {

@@ -8,7 +8,7 @@
 #include "game/app/user_info.h"
 #include "game/app/zorvane_util.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/player_window_skill.h"
+#include "game/ui/characters/growth/player_window_skill.h"
 #include "game/ui/characters/window/panel_player_info.h"
 #include "game/ui/characters/window/player_window_equip.h"
 #include "game/ui/characters/window/player_window_side_menu.h"

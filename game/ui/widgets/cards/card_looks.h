@@ -26,6 +26,11 @@ std::string_view partSprite(PARTS part);
 
 std::string levelText(int level);  // "Lv.12"
 
+// Where the middle of one of several cards stands, when their row is centred.
+inline float placeInRow(size_t index, size_t count, float pitch) {
+    return pitch * (static_cast<float>(index) - static_cast<float>(count - 1) / 2);
+}
+
 // Trainers and materials for the limit break never play: they have no level and no attribute.
 bool isMaterial(const JCharacterData& character);
 

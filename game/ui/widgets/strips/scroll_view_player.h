@@ -21,6 +21,7 @@ public:
 
     const UserCharacters& shownCharacters() const { return viewUcDataList; }
     const UserCharacterPtr& focused() const { return curUcData; }
+    static bool isExpandedFully();  // no more places for characters can be bought
 
 protected:
     virtual UserCharacters listed(const UserCharacters& owned) const = 0;
@@ -31,7 +32,6 @@ protected:
 
     void OnClickOrder() override;
     void OnClickExpand() override;
-    static bool isExpandedFully();
     void click(UserCharacterPtr character);
     bool moveFocus(int64_t serial, bool isSpring);  // false in an empty list
     UserCharacterPtr focusedInAccount() const;

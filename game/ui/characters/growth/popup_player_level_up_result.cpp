@@ -1,0 +1,131 @@
+#include "game/ui/characters/growth/popup_player_level_up_result.h"
+
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+#include "game/content/sound_manager.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/characters/growth/level_up_rules.h"
+#include "game/ui/widgets/cards/card_looks.h"
+
+namespace zorvane {
+
+using engine::toText;
+
+COMPONENT(PopupPlayerLevelUpResult)
+
+namespace {
+
+constexpr float kGainPerSecond = 0.2f;
+constexpr engine::Colour kRaised{0.3483f, 1, 0, 1};
+
+}  // namespace
+
+void PopupPlayerLevelUpResult::Init() {
+    PopupGrowthPage::Init();
+    setText(m_lblBattlePowerChange, "");
+    onClick(m_btnBackPanel, this, &PopupPlayerLevelUpResult::OnClickSkip);
+}
+
+void PopupPlayerLevelUpResult::SetData(UserCharacterPtr before, UserCharacterPtr after, bool isAnimation) {
+    m_DataBefore = std::move(before);
+    m_DataAfter = std::move(after);
+    const JCharacterData& row = *m_DataAfter->m_refCharacterTableData;
+    showCharacter(row, isAnimation);
+    showStars(row.Grade, [this](int star) {
+        if (star <= m_DataAfter->GetAwakenGrade()) return kAwakenStar;
+        return star <= m_DataAfter->TranscendGrade ? kTranscendStar : kPlainStar;
+    });
+    run(coExpUpdate());
+}
+
+void PopupPlayerLevelUpResult::SetClose() {
+    SoundManager::ins()->StopSFXLoop();
+    PopupGrowthPage::SetClose();
+}
+
+engine::Routine PopupPlayerLevelUpResult::coExpUpdate() {
+    SoundManager::ins()->PlayUISoundLoop("UIFX_Gauge_Loop");
+    UserCharacterInfo shown = *m_DataBefore;
+    auto exp = static_cast<float>(shown.GetCurrentExp());
+    auto need = static_cast<float>(shown.GetCurrentMaxExp(shown.Level));
+    const auto lastExp = static_cast<float>(m_DataAfter->GetCurrentExp());
+    const auto gain = static_cast<float>(m_DataAfter->TotalExp - m_DataBefore->TotalExp);
+    setText(m_lblLevel_Before, levelText(shown.Level));
+    setText(m_lblBattlePower, toText(m_DataBefore->BATTLE_POWER(), "N0"));
+
+    while (shown.TotalExp < m_DataAfter->TotalExp && !m_isSkip) {
+        const float step = engine::frameTime() * gain * kGainPerSecond;
+        exp += step;
+        shown.TotalExp += engine::toInt(step);
+        if (shown.Level >= m_DataAfter->Level) {
+            if (exp >= lastExp) SoundManager::ins()->StopSFXLoop();
+            exp = std::min(exp, lastExp);
+        } else if (exp >= need) {
+            if (++shown.Level != m_DataAfter->GetLevelMax()) {
+                exp = 0;
+                need = static_cast<float>(m_DataBefore->GetCurrentMaxExp(shown.Level));
+            }
+            showBattlePower(shown);
+        }
+        showRunning(shown, exp, need);
+        co_await engine::fixedStep();
+    }
+    SoundManager::ins()->StopSFXLoop();
+    showFinal();
+}
+
+void PopupPlayerLevelUpResult::showRunning(const UserCharacterInfo& shown, float exp, float need) {
+    if (shown.Level == m_DataAfter->GetLevelMax()) {
+        setText(m_lblLevel_After, engine::format(GetUIText("Commodity_Level"), GetUIText("Commodity_Max")));
+        setText(m_lblExp, "");
+        showBar(1, percentText(100));
+    } else {
+        setText(m_lblLevel_After, levelText(shown.Level));
+        setText(m_lblExp, engine::format("({0:N0} / {1:N0})", exp, need));
+        if (need != 0) showBar(exp / need, percentText(engine::toInt(exp / need * 100)));
+    }
+    UpdateStat(shown);
+}
+
+void PopupPlayerLevelUpResult::showFinal() {
+    const int level = m_DataAfter->Level;
+    if (level == m_DataAfter->GetLevelMax()) {
+        const int need = m_DataAfter->GetCurrentMaxExp(level - 1);
+        setText(m_lblLevel_After, GetUIText("Commodity_Max"));
+        setText(m_lblExp, expText(need, need));
+        showBar(1, GetUIText("Commodity_Max"));
+    } else {
+        const LevelPreview reached{level, m_DataAfter->GetCurrentExp(), m_DataAfter->GetCurrentMaxExp(level)};
+        setText(m_lblLevel_After, levelText(level));
+        setText(m_lblExp, expText(reached.exp, reached.need));
+        showBar(reached.share(), percentText(engine::roundToInt(reached.share() * 100)));
+    }
+    showBattlePower(*m_DataAfter);
+    UpdateStat(*m_DataAfter);
+}
+
+void PopupPlayerLevelUpResult::showBar(float share, std::string_view percent) {
+    setValue(m_ProgressBar, share);
+    setText(m_lblProgress, percent);
+}
+
+void PopupPlayerLevelUpResult::showBattlePower(UserCharacterInfo& shown) {
+    const int power = shown.BATTLE_POWER();
+    setText(m_lblBattlePower, toText(power, "N0"));
+    setText(m_lblBattlePowerChange, toText(power - m_DataBefore->BATTLE_POWER(), "N0"));
+}
+
+void PopupPlayerLevelUpResult::UpdateStat(const UserCharacterInfo& shown) {
+    for (size_t i = 0; const ePARTS_MAIN_STAT stat : kGrowthStats) {
+        setText(m_listStat_Before.at(i), toText(m_DataBefore->GetStat(stat), "N0"));
+        setText(m_listStat_After.at(i), toText(shown.GetStat(stat), "N0"));
+        ChangeStateColor(m_listStat_After[i++], shown, *m_DataBefore, stat);
+    }
+}
+
+void PopupPlayerLevelUpResult::ChangeStateColor(const engine::Ref<engine::Label>& label, const UserCharacterInfo& shown,
+                                                const UserCharacterInfo& before, ePARTS_MAIN_STAT type) {
+    label->setColour(shown.GetStat(type) > before.GetStat(type) ? kRaised : engine::Colour{1, 1, 1, 1});
+}
+
+}  // namespace zorvane

@@ -1,0 +1,72 @@
+#include "game/ui/characters/growth/skill_popups.h"
+
+#include "engine/base/format.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_util.h"
+#include "game/net/requests/character_requests.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/characters/growth/growth_cost.h"
+#include "game/ui/characters/growth/levelled_skills.h"
+#include "game/ui/widgets/cards/card_looks.h"
+
+namespace zorvane {
+
+using engine::bound;
+
+COMPONENT(PopupSkillLevelUp)
+COMPONENT(PopupSkillLevelClear)
+
+void PopupSkillLevelUp::Init() {
+    PopupConfirm::Init();
+    onClick(m_btnDuoSkill, this, &PopupSkillLevelUp::OnClickDuoSkill);
+}
+
+void PopupSkillLevelUp::SetData(UserCharacterPtr character, const LevelledSkill& skill, bool isDuoShown) {
+    m_PlayerData = std::move(character);
+    m_skill = &skill;
+    m_isDuoSkillClickAble = isDuoShown;
+    show(m_btnDuoSkill, skill.type == eSkillType::SpecialSkill && m_PlayerData->IsDuoSkill());
+    setSprite(m_ChangeIcon, duoSwitchSprite(isDuoShown));
+
+    const Row<JSkill_CommonData> row = skill.rowOf(*m_PlayerData, isDuoShown);
+    const SkillLadder ladder = skill.ladderOf(*m_PlayerData);
+    const int level = skill.levelOf(*m_PlayerData);
+    replacePicture(m_txtSkill, row->SkillIcon);
+    setText(m_lblSkillName, GetUIText(row->SkillNameId));
+    setText(m_lblSkillLevel_Before, levelText(level));
+    setText(m_lblSkillLevel_After, levelText(level < ladder.maxLevel ? level + 1 : level));
+    setText(m_lblSkill_Source_Count, std::to_string(ladder.priceAt(level).value_or(0)));
+}
+
+void PopupSkillLevelUp::RequestCharSkillLevelUp() {
+    if (!m_skill) return;
+    testPhotonServer::RequestCharacterSKillReinforce(m_PlayerData->Sn, m_skill->type,
+                                                     bound(this, &PopupSkillLevelUp::ResultCharSkillLevelUp));
+}
+
+void PopupSkillLevelUp::ResultCharSkillLevelUp(bool isSuccess) {
+    if (!isSuccess) return OnClickClose();
+    Answer(ACT_LEVELUP, m_skill->type);
+}
+
+void PopupSkillLevelClear::SetData(UserCharacterPtr character) {
+    m_PlayerData = std::move(character);
+    UpdateReturnSp();
+}
+
+void PopupSkillLevelClear::UpdateReturnSp() {
+    if (!m_PlayerData) return;
+    const int refund = skillRefundOf(*m_PlayerData);
+    const bool isShort = account().userData.teamInfoData.GetBlueCoinTotal() < refund;
+    setText(m_lblReturnSpPoint, engine::format(GetUIText("Commodity_CheckNumber"), refund));
+    showCost(m_lblClearBlueJam, std::to_string(refund), isShort);
+    ZorvaneUtil::SetButtonEnable(m_btnConfirm, !isShort);
+}
+
+void PopupSkillLevelClear::RequestCharSkillClear() {
+    if (!m_PlayerData) return;
+    testPhotonServer::RequestCharacterSKillClear(
+        m_PlayerData->Sn, bound(this, [this](bool ok) { ok ? Answer(ACT_CLEAR) : OnClickClose(); }));
+}
+
+}  // namespace zorvane

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/tables/character_records.h"
+#include "server/operations.h"
+
+namespace server {
+
+// Takes a character away for good; what it wore stays.
+ResponseResult dismiss(Player& player, int64_t sn);
+
+// The highest level that the character's limit breaks and awakenings allow.
+int levelCapOf(const JCharacterData& row, const UserCharacter& character);
+// The rows of the experience table that lead such a character up to a level.
+std::vector<JCharacterExpData> expSteps(Tables& tables, const JCharacterData& row, int level);
+
+}  // namespace server
