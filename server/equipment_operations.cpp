@@ -3,40 +3,11 @@
 #include "game/net/protocol/equipment_records.h"
 #include "game/tables/item_records.h"
 #include "server/rewards.h"
+#include "server/wearing.h"
 
 namespace server {
 
 namespace {
-
-constexpr int kParts = 6;
-
-// Where a character keeps the serial of what it wears on a part: armour 1, gloves 2, waistband 3, hairband 4, shoes 5,
-// ring 6.
-int64_t& worn(UserCharacter& character, int part) {
-    static constexpr int64_t UserCharacter::*places[kParts] = {&UserCharacter::armorSn, &UserCharacter::gloveSn,
-                                                               &UserCharacter::beltSn,  &UserCharacter::headbandSn,
-                                                               &UserCharacter::shoesSn, &UserCharacter::ringSn};
-    return character.*places[part - 1];
-}
-
-int partOf(Call& call, const UserEquipItem& item) {
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
-    return row ? row->Parts : 0;
-}
-
-void takeOff(Player& player, UserEquipItem& item) {
-    if (UserCharacter* wearer = player.character(item.equipCharacterSn))
-        for (int part = 1; part <= kParts; ++part)
-            if (worn(*wearer, part) == item.sn) worn(*wearer, part) = 0;
-    item.equipCharacterSn = 0;
-}
-
-void putOn(Player& player, UserCharacter& character, UserEquipItem& item, int part) {
-    takeOff(player, item);
-    if (UserEquipItem* former = player.equipItem(worn(character, part))) takeOff(player, *former);
-    worn(character, part) = item.sn;
-    item.equipCharacterSn = character.sn;
-}
 
 ResponseResult list(const Player& player, const ReqEquipItemList&, ResEquipItemList& reply) {
     reply.shouldRequestIndex = page(player.equipment, 0, reply.equipItemList);
@@ -109,6 +80,7 @@ ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSel
         if (!item) return ResponseResult::NOT_FOUND_EQUIP_ITEM;
         if (item->isLock) return ResponseResult::IS_LOCKED;
         if (item->equipCharacterSn != 0) return ResponseResult::IS_EQUIPPED;
+        if (item->preSetCount > 0) return ResponseResult::CANT_SELL_PRESET_EQUIP;
         const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item->itemId);
         if (row) give(call, {ProductType(row->SellProductType), row->SellId, row->SellCount}, reply.rewardDatabase);
         std::erase_if(call.player.equipment, [sn](const UserEquipItem& owned) { return owned.sn == sn; });

@@ -2,6 +2,7 @@
 
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
+#include "game/tables/shop_records.h"
 #include "server/periods.h"
 
 namespace server {
@@ -114,6 +115,17 @@ ResponseResult pay(Call& call, int goodsId, int64_t count, engine::Nested<UserGo
     const ResponseResult result = take(call, goodsId, count, totals);
     if (result == OK) total = totals.front();
     return result;
+}
+
+std::vector<int> discounts(Call& call, BuffType type) {
+    std::vector<int> percents;
+    for (const UserBuffInfo& buff : call.player.buffs) {
+        const auto* row = call.tables.find<JPackageBuff>("JPackageBuff", buff.buffId);
+        if (row && row->PackageBuffType == engine::enumName(type) && buff.startTime <= call.now &&
+            call.now < buff.endTime)
+            percents.push_back(row->Value);
+    }
+    return percents;
 }
 
 ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::vector<UserSubItem>& totals,

@@ -23,6 +23,9 @@ ResponseResult pay(Call& call, int goodsId, int64_t count, std::vector<UserGoods
 // For a reply with room for one total: gems come from the one purse that covers the price alone.
 ResponseResult pay(Call& call, int goodsId, int64_t count, engine::Nested<UserGoods>& total);
 
+// The percentages by which the player's running buffs of that type lower a price.
+std::vector<int> discounts(Call& call, BuffType type);
+
 // Takes sub items. A stack that is used up is named in `usedUp`, the others in `totals`.
 ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::vector<UserSubItem>& totals,
                             std::vector<int>& usedUp);

@@ -44,11 +44,7 @@ void beginLevel(Call& call, UserCharacter& character) {
 }
 
 int afterDiscounts(Call& call, int gold, BuffType discount) {
-    for (const UserBuffInfo& buff : call.player.buffs) {
-        const JPackageBuff& row = orBlank(call.tables.find<JPackageBuff>("JPackageBuff", buff.buffId));
-        if (row.PackageBuffType == engine::enumName(discount) && buff.startTime <= call.now && call.now < buff.endTime)
-            gold = discounted(gold, row.Value);
-    }
+    for (const int percent : discounts(call, discount)) gold = discounted(gold, percent);
     return gold;
 }
 

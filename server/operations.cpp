@@ -27,6 +27,7 @@ Operations::Operations() {
     addShopOperations(*this);
     addSlotOperations(*this);
     addStoryOperations(*this);
+    addSubItemOperations(*this);
     addTeamOperations(*this);
     addTrialOperations(*this);
 }

@@ -122,6 +122,7 @@ void addPresetOperations(Operations& operations);
 void addShopOperations(Operations& operations);
 void addSlotOperations(Operations& operations);
 void addStoryOperations(Operations& operations);
+void addSubItemOperations(Operations& operations);
 void addTeamOperations(Operations& operations);
 void addTrialOperations(Operations& operations);
 

@@ -7,6 +7,7 @@
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
 
 namespace server {
@@ -111,6 +112,7 @@ struct Player {
     std::vector<int> collected;  // every character that the player was ever given
     CollectionRewards collectionRewards;
     std::vector<UserEquipItem> equipment;
+    std::vector<PreSetInfo> presets;
     std::vector<UserSubItem> subItems;
     std::vector<AwayGameTicket> tickets;
     Locker locker;
@@ -132,7 +134,7 @@ struct Player {
            serial, signIns, logIns, coupons,
            info, goods, ticketsRefilled, buffs,
            characters, collected, collectionRewards,
-           equipment, subItems, tickets, locker,
+           equipment, presets, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, marks,
            worlds, stages, subStoryStages,
            supports, scouter,

@@ -3,5 +3,6 @@
 namespace zorvane {
 
 COMPONENT(PopupEquipDetail)
+COMPONENT(PopupEquipLock)
 
 }  // namespace zorvane

@@ -11,4 +11,11 @@ public:
     void SetData(UserEquipmentPtr /*info*/) {}
 };
 
+class PopupEquipLock : public PopupBase {
+    FIELDS(PopupEquipLock, PopupBase)
+public:
+    void SetData(UserEquipmentPtr /*inEquipData*/) {}
+    engine::Action<int64_t> ACT_CONFIRM;
+};
+
 }  // namespace zorvane

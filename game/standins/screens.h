@@ -44,29 +44,6 @@ public:
     void SetInfo(const RewardDatabase&) {}
 };
 
-class PopupBag : public PopupBase {
-    FIELDS(PopupBag, PopupBase)
-public:
-    enum class eTabBag { None = -1, WearingEquip = 0, Equip = 1, SubItem = 2, AwayTicket = 3 };
-    void SetData(eTabBag) {}
-};
-
-class PopupExpandInven : public PopupBase {
-    FIELDS(PopupExpandInven, PopupBase)
-public:
-    void SetExpendInven_Char() {}
-    void SetExpendInven_Equip() {}
-    void SetExpendInvitation() {}
-    void SetExpendLocker_Char() {}
-    void SetExpendLocker_Equip() {}
-};
-
-class PopupSaleEquipMulti : public PopupBase {
-    FIELDS(PopupSaleEquipMulti, PopupBase)
-public:
-    void SetData() {}
-};
-
 class PopupChatView : public PopupBase {
     FIELDS(PopupChatView, PopupBase)
 };

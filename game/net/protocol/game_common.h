@@ -53,6 +53,7 @@ inline constexpr std::string_view RANDOMBOX = "RandomBox";
 inline constexpr std::string_view CHARACTER_PIECE = "CharacterPiece";
 inline constexpr std::string_view CHOICE_CHARACTER = "ChoiceCharacter";
 inline constexpr std::string_view CHOICE_ITEM = "ChoiceItem";
+inline constexpr std::string_view COMBINE_ITEM = "CombineItem";
 
 }  // namespace UseType
 

@@ -10,6 +10,8 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/player_window.h"
+#include "game/ui/equipment/bag/popup_bag.h"
+#include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 

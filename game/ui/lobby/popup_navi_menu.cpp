@@ -3,7 +3,7 @@
 #include "engine/device/device.h"
 #include "game/app/user_info.h"
 #include "game/standins/popup_attendance.h"
-#include "game/standins/screens.h"
+#include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/lobby/destinations.h"
 

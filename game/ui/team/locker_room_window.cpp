@@ -7,11 +7,11 @@
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/standins/popup_equip_detail.h"
-#include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/popup_player_release.h"
+#include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
@@ -34,30 +34,22 @@ namespace {
 
 zvUserData& owned() { return account().userData; }
 
+using Kind = PopupExpandInven::eExpandType;
+
 // The slots of one of the four lists, and how more are bought.
 struct Slots {
     int TeamInfoData::*held;
-    int TeamInfoData::*bought;
-    int JGlobalDataData::*most;
-    void (PopupExpandInven::*prepare)();
+    Kind kind;
 
     int count() const { return owned().teamInfoData.*held; }
-    bool canGrow() const { return owned().teamInfoData.*bought < *tables().GetGlobalData().*most; }
-    void offerMore() const {
-        if (const auto popup = windows().ShowPopup<PopupExpandInven>()) ((*popup).*prepare)();
-    }
+    bool canGrow() const { return !PopupExpandInven::isExpandedFully(kind); }
+    void offerMore() const { PopupExpandInven::Offer(kind); }
 };
 
 // By type; the inventory's, then the locker's.
 constexpr Slots kSlots[2][2] = {
-    {{&TeamInfoData::CurrentCharacterSlot, &TeamInfoData::characterSlotExpandCount,
-      &JGlobalDataData::MaxCharSlotExpandCount, &PopupExpandInven::SetExpendInven_Char},
-     {&TeamInfoData::CurrentLockerCharacterSlot, &TeamInfoData::lockerCharSlotExpandCount,
-      &JGlobalDataData::MaxLockerRoomCharSlotExpandCount, &PopupExpandInven::SetExpendLocker_Char}},
-    {{&TeamInfoData::CurrentInventorySlot, &TeamInfoData::inventorySlotExpandCount,
-      &JGlobalDataData::MaxEquipSlotExpandCount, &PopupExpandInven::SetExpendInven_Equip},
-     {&TeamInfoData::CurrentLockerEquipSlot, &TeamInfoData::lockerEquipSlotExpandCount,
-      &JGlobalDataData::MaxLockerRoomEquipSlotExpandCount, &PopupExpandInven::SetExpendLocker_Equip}},
+    {{&TeamInfoData::CurrentCharacterSlot, Kind::Char}, {&TeamInfoData::CurrentLockerCharacterSlot, Kind::LockerChar}},
+    {{&TeamInfoData::CurrentInventorySlot, Kind::Equip}, {&TeamInfoData::CurrentLockerEquipSlot, Kind::LockerEquip}},
 };
 
 const Slots& slotsOf(eLockerRoomType type, bool isLocker) { return kSlots[static_cast<size_t>(type)][isLocker]; }
@@ -150,11 +142,7 @@ void LockerRoom::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3
     }
 }
 
-void LockerRoom::OnClickExpand() {
-    const Slots& slots = slotsOf(m_type, isLocker);
-    if (!slots.canGrow()) return toast("ToastMsg_MaximumSlot");
-    slots.offerMore();
-}
+void LockerRoom::OnClickExpand() { slotsOf(m_type, isLocker).offerMore(); }
 
 // The window redraws when the popup has closed.
 void LockerRoom::OnClickFilter() {

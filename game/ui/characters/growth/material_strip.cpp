@@ -3,9 +3,9 @@
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
-#include "game/standins/screens.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/level_up_rules.h"
+#include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
@@ -74,8 +74,6 @@ void MaterialStrip::OnClickFilter() {
     });
 }
 
-void MaterialStrip::OnClickExpand() {
-    expand(CharacterStrip::isExpandedFully(), &PopupExpandInven::SetExpendInven_Char);
-}
+void MaterialStrip::OnClickExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Char); }
 
 }  // namespace zorvane

@@ -2,10 +2,10 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/app/zorvane_util.h"
-#include "game/standins/popup_extract_message.h"
 #include "game/tables/item_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/equipment/bag/popup_extract.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"

@@ -5,13 +5,13 @@
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_util.h"
-#include "game/standins/popup_extract_filter_select.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/lists/character_sale.h"
 #include "game/ui/characters/lists/extraction_panel.h"
 #include "game/ui/characters/refusals.h"
+#include "game/ui/equipment/bag/popup_extract.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -241,7 +241,8 @@ void PopupPlayerView::OnClickExtractFilter() {
     const auto popup = windows().ShowPopup<PopupExtractFilterSelect>();
     if (!popup) return;
     popup->SetFilter(m_ExtractFilter, true);
-    popup->ACT_UPDATE = bound(this, [this](FilterInfo filter) { m_ExtractFilter = std::move(filter); });
+    popup->ACT_UPDATE =
+        bound(this, [this](std::optional<FilterInfo> filter) { m_ExtractFilter = filter.value_or(FilterInfo()); });
 }
 
 }  // namespace zorvane

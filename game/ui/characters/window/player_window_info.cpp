@@ -23,15 +23,6 @@ namespace {
 constexpr engine::Colour COLOR_ADD_STAT{0, 0.6886792f, 0.02754714f, 1};
 constexpr float kUnfoldSeconds = 0.15f;
 
-constexpr std::string_view kElements[] = {"Passion", "Fighting", "Courage"};
-constexpr std::string_view kAttributes[] = {"Health", "Attack", "Defence", "Accuracy", "Dexterity"};
-
-// Numbers count from 1; one without a name leaves the label as it is.
-void showName(const engine::Ref<engine::Label>& label, std::string prefix, std::span<const std::string_view> names,
-              int number) {
-    if (number >= 1 && number <= std::ssize(names)) setText(label, GetUIText(prefix.append(names[number - 1])));
-}
-
 }  // namespace
 
 void PlayerStatLine::created() {
@@ -76,9 +67,9 @@ void PlayerWindow_Info::SetStat(const UserCharacterInfo& character) {
 
 void PlayerWindow_Info::UpdateElementAndType(const JCharacterData& row) {
     setSprite(m_Element_Top_Framen, format("Manager_Type_Frame{0}_JP", row.ElementalType));
-    showName(m_Element_Label, "Player_Info_CharacterElemental_", kElements, row.ElementalType);
+    setText(m_Element_Label, elementText(row.ElementalType));
     setSprite(m_Type_Icon, attributeSprite(row.AttributeType));
-    showName(m_Type_Label, "Player_Info_CharacterAttribute_", kAttributes, row.AttributeType);
+    setText(m_Type_Label, attributeText(row.AttributeType));
 }
 
 void PlayerWindow_Info::showLevel(const UserCharacterInfo& character) {

@@ -26,6 +26,10 @@ std::string_view numbered(std::span<const std::string_view> names, int number) {
     return number >= 1 && number <= std::ssize(names) ? names[number - 1] : std::string_view();
 }
 
+const std::string& numberedText(std::string prefix, std::span<const char* const> names, int number) {
+    return GetUIText(number >= 1 && number <= std::ssize(names) ? prefix + names[number - 1] : "");
+}
+
 }  // namespace
 
 std::string_view rarityEdgeSprite(int rarity) { return numbered(kEdges, rarity); }
@@ -35,6 +39,16 @@ std::string elementSprite(int element) { return element ? engine::format("Thumna
 std::string_view attributeSprite(int attribute) { return numbered(kAttributes, attribute); }
 
 std::string_view partSprite(PARTS part) { return numbered(kParts, static_cast<int>(part)); }
+
+const std::string& elementText(int element) {
+    static constexpr const char* kNames[] = {"Passion", "Fighting", "Courage"};
+    return numberedText("Player_Info_CharacterElemental_", kNames, element);
+}
+
+const std::string& attributeText(int attribute) {
+    static constexpr const char* kNames[] = {"Health", "Attack", "Defence", "Accuracy", "Dexterity"};
+    return numberedText("Player_Info_CharacterAttribute_", kNames, attribute);
+}
 
 std::string levelText(int level) { return engine::format(GetUIText("Commodity_Level"), level); }
 

@@ -24,6 +24,9 @@ std::string elementSprite(int element);
 std::string_view attributeSprite(int attribute);
 std::string_view partSprite(PARTS part);
 
+// "" for a number without a name.
+const std::string& elementText(int element);
+const std::string& attributeText(int attribute);
 std::string levelText(int level);  // "Lv.12"
 
 // Where the middle of one of several cards stands, when their row is centred.

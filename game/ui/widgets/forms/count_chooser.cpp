@@ -8,13 +8,14 @@ namespace zorvane {
 COMPONENT(CountChooser)
 
 void CountChooser::created() {
-    onClick(m_btnMinus, this, [this] { SetCount(m_count - 1); });
-    onClick(m_btnPlus, this, [this] { SetCount(m_count + 1); });
+    onClick(m_btnMinus, this, &CountChooser::OnClickMinus);
+    onClick(m_btnPlus, this, &CountChooser::OnClickPlus);
     onClick(m_btnMax, this, [this] { SetCount(m_most); });
-    if (!m_slider) return;
-    m_slider->onChange.set(this, [this] {
-        SetCount(m_least + engine::toInt(std::round(static_cast<double>(m_slider->value()) * (m_most - m_least))));
-    });
+    if (m_slider) m_slider->onChange.set(this, &CountChooser::OnChangeSlider);
+}
+
+void CountChooser::OnChangeSlider() {
+    SetCount(m_least + engine::roundToInt(m_slider->value() * static_cast<float>(m_most - m_least)));
 }
 
 void CountChooser::Show(int least, int most, engine::Action<int> changed) {
@@ -33,8 +34,8 @@ void CountChooser::SetCount(int count) {
 
 void CountChooser::draw() {
     setText(m_lblCount, engine::toText(m_count, "N0"));
-    if (m_slider)
-        m_slider->setValue(static_cast<float>(m_count - m_least) / static_cast<float>(std::max(1, m_most - m_least)));
+    const int range = m_most - m_least;
+    setValue(m_slider, range > 0 ? static_cast<float>(m_count - m_least) / static_cast<float>(range) : 1);
     if (m_btnMinus) m_btnMinus->setEnabled(m_count > m_least);
     for (const auto& more : {m_btnPlus, m_btnMax})
         if (more) more->setEnabled(m_count < m_most);

@@ -13,6 +13,10 @@ public:
     int count() const { return m_count; }
     void SetCount(int count);  // kept within the range
 
+    void OnClickMinus() { SetCount(m_count - 1); }
+    void OnClickPlus() { SetCount(m_count + 1); }
+    void OnChangeSlider();
+
     void created() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 
 #include "engine/base/format.h"
+#include "engine/widgets/touch.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/constants.h"
 #include "game/app/zorvane_util.h"
@@ -81,6 +82,7 @@ void RewardThumbnail::UpdateView(const Reward& inData, int count, bool inDoInit)
     show(m_Select, m_isSelect);
     show(m_Event, reward->isEvent);
     count < 1 ? setText(m_lblCount, "") : UpdateItemCount(count);
+    showLevel(*reward);
     showIcon(look->icon);
 }
 
@@ -151,10 +153,14 @@ void RewardThumbnail::OnClickThumb() {
     if (const Reward reward = _rewardInfo) m_actClick(m_Index, *reward);
 }
 
-// A plain tap lasts as long as this hold, so it keeps its click.
+// A plain tap lasts as long as the short hold, so that one keeps its click.
 void RewardThumbnail::OnPress(bool isPress) {
     ACT_PRESS(isPress);
-    m_hold.press(*this, isPress, Constants::LONG_PRESS_INTERVAL, [this] { showToolTip(); });
+    const float seconds = isTapped() ? Constants::LONG_PRESS_INTERVAL_LONG : Constants::LONG_PRESS_INTERVAL;
+    m_hold.press(*this, isPress, seconds, [this] {
+        showToolTip();
+        if (isTapped()) engine::touches().cancelClick();
+    });
     if (!isPress) m_ToolTipReward.close();
 }
 

@@ -54,6 +54,13 @@ public:
 
     void created() override;
 
+protected:
+    virtual void showLevel(const RewardInfo&) {}
+    // Whether a tap on the card means something. Its tooltip then waits for a longer hold, which gives no click.
+    virtual bool isTapped() const { return false; }
+
+    engine::Ref<engine::Label> m_Level;
+
 private:
     void showPlainFrame();
     void hideCharacterMarks();
@@ -62,7 +69,7 @@ private:
     void showToolTip();
 
     engine::Ref<engine::Texture> m_Thumb;
-    engine::Ref<engine::Label> m_lblCount, m_Level;
+    engine::Ref<engine::Label> m_lblCount;
     engine::Ref<engine::Sprite> m_CharacterGrade, m_EquipGrade, m_BG, m_Edge, m_Event, m_sprElemetal, m_sprAttribute;
     engine::Ref<engine::Object> m_Select, m_Complete, m_GlobalBuff, m_Exp;
 

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/strips/owned_strip.h"
 
-#include "game/standins/screens.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 
@@ -24,11 +23,6 @@ void OwnedStrip::OnSortChosen(eSORT kind) {
     m_sort.choose(kind);
     SetOrderButtonState();
     InitScrollView();
-}
-
-void OwnedStrip::expand(bool isAtLimit, void (PopupExpandInven::*prepare)()) {
-    if (isAtLimit) return toast("ToastMsg_MaximumSlot");
-    if (const auto popup = windows().ShowPopup<PopupExpandInven>()) ((*popup).*prepare)();
 }
 
 }  // namespace zorvane

@@ -6,13 +6,10 @@
 
 namespace zorvane {
 
-class PopupExpandInven;
-
 // A list of what the player owns, with the buttons that sort, filter, sell and make room, as far as its layout has
 // them.
 class OwnedStrip : public engine::Component {
-    FIELDS(OwnedStrip, engine::Component, _ListView, m_BtnOrder, m_BtnFilter,
-           m_BtnExpand, m_BtnSale, m_lblItemCount)
+    FIELDS(OwnedStrip, engine::Component, _ListView, m_BtnOrder, m_BtnFilter, m_BtnExpand, m_BtnSale, m_lblItemCount)
 public:
     // Reads the account anew and shows the list from its start.
     virtual void InitScrollView() = 0;
@@ -28,8 +25,6 @@ protected:
     virtual void OnSortChosen(eSORT kind);
 
     engine::Action<eSORT> sortChosen();
-    // Offers more places, or tells that there are no more.
-    static void expand(bool isAtLimit, void (PopupExpandInven::*prepare)());
 
     CUIListView _ListView;
     engine::Ref<engine::Button> m_BtnOrder;

@@ -2,9 +2,10 @@
 
 #include "engine/base/format.h"
 #include "game/app/user_info.h"
-#include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/equipment/bag/popup_expand_inven.h"
+#include "game/ui/equipment/bag/popup_sale_equip_multi.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
@@ -102,9 +103,6 @@ void ScrollView_Equip::OnClickSale() {
     if (const auto popup = windows().ShowPopup<PopupSaleEquipMulti>()) popup->SetData();
 }
 
-void ScrollView_Equip::OnClickExpand() {
-    const int bought = account().userData.teamInfoData.inventorySlotExpandCount;
-    expand(bought >= tables().GetGlobalData()->MaxEquipSlotExpandCount, &PopupExpandInven::SetExpendInven_Equip);
-}
+void ScrollView_Equip::OnClickExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Equip); }
 
 }  // namespace zorvane

@@ -6,11 +6,11 @@
 #include "game/app/constants.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_application.h"
-#include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/lists/character_sale.h"
 #include "game/ui/characters/lists/popup_player_view.h"
+#include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
@@ -92,10 +92,10 @@ void CharacterStrip::ScrollViewReset() {
 void CharacterStrip::OnClickOrder() { openSortMenu<ScrollOrderView>(m_BtnOrder, sortChosen())->SetData(true, true); }
 
 bool CharacterStrip::isExpandedFully() {
-    return account().userData.teamInfoData.characterSlotExpandCount >= tables().GetGlobalData()->MaxCharSlotExpandCount;
+    return PopupExpandInven::isExpandedFully(PopupExpandInven::eExpandType::Char);
 }
 
-void CharacterStrip::OnClickExpand() { expand(isExpandedFully(), &PopupExpandInven::SetExpendInven_Char); }
+void CharacterStrip::OnClickExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Char); }
 
 // Along the lower edge
 

@@ -1,7 +1,0 @@
-#include "game/standins/popup_sub_item_combine.h"
-
-namespace zorvane {
-
-COMPONENT(PopupSubItemCombine)
-
-}  // namespace zorvane

@@ -1,0 +1,42 @@
+#include "game/ui/equipment/bag/popup_extract.h"
+
+#include "game/account/models/user_character_info.h"
+#include "game/net/requests/character_requests.h"
+#include "game/tables/ui_text.h"
+
+namespace zorvane {
+
+COMPONENT(PopupExtractFilterSelect)
+COMPONENT(PopupExtractMessage)
+
+namespace {
+
+constexpr int kValuableGrade = 4;
+
+}  // namespace
+
+void PopupExtractMessage::Init() {
+    PopupBase::Init();
+    onClick(m_BtnYes, this, &PopupExtractMessage::OnClickExtract);
+    onClick(m_BtnNo, this, &PopupBase::OnClickClose);
+}
+
+void PopupExtractMessage::SetData(UserCharacterPtr characterInfo, Extracted actionYes) {
+    m_CharacterInfo = std::move(characterInfo);
+    m_actionYes = std::move(actionYes);
+    if (!m_CharacterInfo) return;
+    if (m_CharacterInfo->m_refCharacterTableData->Grade >= kValuableGrade)
+        setText(m_LbSubDesc, GetUIText("Commodity_PopupText_NoticePlayerSell"));
+    else if (m_CharacterInfo->Level > 1)
+        setText(m_LbSubDesc, GetUIText("Commodity_PopupText_LevelUpPlayer"));
+}
+
+void PopupExtractMessage::OnClickExtract() {
+    if (!m_CharacterInfo) return;
+    const auto answered = [this](const std::vector<UserSubItem>* stacks) {
+        stacks ? Answer(engine::Action<>([&] { m_actionYes(*stacks); })) : OnClickClose();
+    };
+    testPhotonServer::RequestCharacterExtract(m_CharacterInfo->Sn, engine::bound(this, answered));
+}
+
+}  // namespace zorvane
