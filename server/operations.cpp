@@ -4,12 +4,14 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "server/goods.h"
+#include "server/packages.h"
 #include "server/tasks.h"
 
 namespace server {
 
 Operations::Operations() {
     addAccountOperations(*this);
+    addAdvertisementOperations(*this);
     addAttendanceOperations(*this);
     addAwayOperations(*this);
     addCharacterOperations(*this);
@@ -41,6 +43,7 @@ ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::st
     }
     // The operation meets the player as time has left them.
     refillTickets(call);
+    deliverPackages(call);
     renewTasks(call);
     countDeeds(call);
     const ResponseResult result = found->second(call, body, answer);

@@ -105,6 +105,7 @@ private:
 
 // Each family's own.
 void addAccountOperations(Operations& operations);
+void addAdvertisementOperations(Operations& operations);
 void addAttendanceOperations(Operations& operations);
 void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);

@@ -9,6 +9,7 @@
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
+#include "server/shop_state.h"
 
 namespace server {
 
@@ -127,6 +128,7 @@ struct Player {
     Tasks tasks;
     Attendance attendance;
     Mailbox mailbox;
+    ShopState shop;
     int64_t lastSerial = 0;  // of the things it owns
 
     // clang-format off
@@ -140,7 +142,7 @@ struct Player {
            supports, scouter,
            match,
            tasks, attendance,
-           mailbox,
+           mailbox, shop,
            lastSerial)
     // clang-format on
 

@@ -5,6 +5,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
+#include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
 #include "server/rewards.h"
 
@@ -121,6 +122,8 @@ void makeVeteran(Call& call) {
         give(call, {ProductType::SUB_ITEM, item.Id, 200}, given);
     for (const JStoryStageData& stage : call.tables.rows<JStoryStageData>("JStoryStage"))
         player.stages.push_back({stage.Id, {1, 1, 1}});
+    for (const JTimePackage& offer : call.tables.rows<JTimePackage>("JTimePackage"))
+        player.shop.offers.push_back({offer.Id, call.now});
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/content/zv_resource_manager.h"
+#include "game/login/zv_store_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/standins/singletons.h"
 #include "game/ui/framework/window_manager.h"
@@ -48,7 +49,7 @@ void tearDownForRestart() {
     sound->StopBGM();
     GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
     windows().InitReStart();
-    zvStoreManager::Instance()->ItemBuyEndListener = nullptr;
+    zvStoreManager::Instance()->ForgetPurchase();
     GameManager::ins()->GolbalBuff_Init();
     destroy(zvResourceManager::existing());
 }

@@ -11,8 +11,8 @@
 #include "game/login/zorvane_tracker.h"
 #include "game/login/zv_intro_pref.h"
 #include "game/login/zv_login_manager.h"
+#include "game/login/zv_store_manager.h"
 #include "game/net/connection/test_photon_server.h"
-#include "game/standins/singletons.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 

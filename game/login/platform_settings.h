@@ -29,6 +29,16 @@ struct PlatformSettings {
     std::string appGuidKey_ONEStore = "zorvane-onestore";
     std::string appGuidKey_iOS = "zorvane-ios";
 
+    std::string iapKey_InGoogle;  // the public keys with which the stores sign their receipts
+    std::string iapKey_InONEStore;
+    std::string oneStoreInstallPage = "https://localhost/store/onestore/install";
+
+    struct Ads {
+        std::string appId, unitId, testUnitId;
+    };
+    Ads ads_google{"ads-google", "ads-google/video", "ads-google/test"};
+    Ads ads_ios{"ads-ios", "ads-ios/video", "ads-ios/test"};
+
     std::string pushServerKey;
 };
 inline PlatformSettings platformSettings;

@@ -2,10 +2,7 @@
 
 namespace zorvane {
 
-COMPONENT(ShopWindow)
 COMPONENT(MissionWindow)
-COMPONENT(PopupShopBuy)
-COMPONENT(PopupShopResult)
 COMPONENT(PopupChatView)
 COMPONENT(PopupMail)
 COMPONENT(PopupAdvice)

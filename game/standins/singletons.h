@@ -9,13 +9,6 @@ struct ChattingData;
 
 ENUM(eClubCommand, NONE = 0, BAN = 3)
 
-class zvStoreManager : public zvSingleTon<zvStoreManager> {
-    FIELDS(zvStoreManager, zvSingleTon<zvStoreManager>)
-public:
-    void InitStore() {}
-    engine::Action<bool> ItemBuyEndListener;
-};
-
 class zvChatManager : public engine::Component {
     FIELDS(zvChatManager, engine::Component)
 public:

@@ -57,6 +57,7 @@ constexpr Reference kReferences[] = {
     {"RandomOptionGroup", "JEquipOption", "OptionGroupId"},
     {"NodeType", "JEquipNodeInfo", "NodeType"},
     {"GoodsId", "JGoods"},
+    {"AdMobRewardId", "JItem_Sub"},
     {"RewardId", "JReward"},
     {"StadiumId", "JStadium"},
     {"WorldId", "JStoryWorld"},

@@ -1,8 +1,24 @@
 #pragma once
 
 #include "engine/base/fields.h"
+#include "game/tables/numbered_fields.h"
 
 namespace zorvane {
+
+// Of three lists that go index for index, as far as all of them reach.
+inline ProductAmounts amountsOf(const std::vector<int>& types, const std::vector<int>& ids,
+                                const std::vector<int>& counts) {
+    ProductAmounts amounts;
+    for (size_t i = 0; i < types.size() && i < ids.size() && i < counts.size(); ++i)
+        amounts.push_back({ProductType(types[i]), ids[i], counts[i]});
+    return amounts;
+}
+
+// What a row with the three "Buy" fields gives.
+template <class Listing>
+ProductAmount boughtWith(const Listing& row) {
+    return {ProductType(row.BuyProductType), row.BuyItemId, row.BuyItemCount};
+}
 
 // A shop tab of the shop window.
 struct JShopInfo {
@@ -137,6 +153,14 @@ struct JPackage {
     bool PlatformIOS = false;
     bool PlatformONE = false;
 
+    // `None` for an unknown kind.
+    ShopType shopType() const {
+        if (PackageType == "NormalPackage") return ShopType::PackageNormal;
+        if (PackageType == "MonthPackage") return ShopType::PackageMonth;
+        if (PackageType == "RankUpPackage") return ShopType::PackageRankUp;
+        return PackageType == "GoldenPassPackage" ? ShopType::PackageGoldenPass : ShopType::None;
+    }
+
     FIELDS(JPackage, void, Id, PackageName, PackageDesc, PackageIcon, PackageType, PackageGroupId, BillingKey,
            PriceCount, BuyMaxCount, ResetType, StartTime, EndTime, PlatformAOS, PlatformIOS, PlatformONE)
 };
@@ -164,6 +188,13 @@ struct JPackageMonth {
     std::vector<int> DailyRewardItemId;
     std::vector<int> DailyRewardItemCount;
 
+    ProductAmounts firstRewards() const {
+        return amountsOf(FirstRewardProductType, FirstRewardItemId, FirstRewardItemCount);
+    }
+    ProductAmounts dailyRewards() const {
+        return amountsOf(DailyRewardProductType, DailyRewardItemId, DailyRewardItemCount);
+    }
+
     FIELDS(JPackageMonth, void, Id, PackageGroupId, RewardDayCount, FirstRewardProductType, FirstRewardItemId,
            FirstRewardItemCount, DailyRewardProductType, DailyRewardItemId, DailyRewardItemCount)
 };
@@ -176,6 +207,8 @@ struct JPackageRankUp {
     std::vector<int> RewardProductType;
     std::vector<int> RewardItemId;
     std::vector<int> RewardItemCount;
+
+    ProductAmounts rewards() const { return amountsOf(RewardProductType, RewardItemId, RewardItemCount); }
 
     FIELDS(JPackageRankUp, void, Id, PackageGroupId, AccountLevel, RewardProductType, RewardItemId, RewardItemCount)
 };

@@ -53,7 +53,7 @@ TEST_F(ShopRequests, Shops) {
          "!none none | none none | * 50", [&] { return account().admobData[0].continuousRemainCount == 2; }},
     });
     EXPECT_EQ(attempt([&] { RequestRewardPurchase("k", 2, 5, hear); }, ResponseResult::DUPLICATED_RECEIPT, bundle),
-              "-");
+              "false");
 }
 
 TEST_F(ShopRequests, DrawsAndTheGoldenPass) {

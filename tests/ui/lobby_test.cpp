@@ -170,7 +170,7 @@ TEST_F(LobbyTest, TwoBannersMakeARingOfFourThatRestsWhileItIsHeld) {
         const auto dots = player.find("m_Grid")->allBelow<engine::Sprite>();
         return std::ranges::find(dots, "Shop_TopBanner_Select_On_JP", &engine::Sprite::name) - dots.begin();
     };
-    EXPECT_EQ(lobby->allBelow<LobbyBannerItem>().size(), 4u);
+    EXPECT_EQ(lobby->allBelow<BannerItem>().size(), 4u);
     player.seconds(2);
     for (const int dot : {0, 1, 0, 1}) {
         EXPECT_EQ(lit(), dot);

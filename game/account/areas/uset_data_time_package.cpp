@@ -85,8 +85,7 @@ void UsetData_TimePackage::addStarted(const std::vector<TimePackage>& offers) {
 void UsetData_TimePackage::SetData(const std::vector<AchievementInfo>& achievements) {
     if (isReviewServer()) return;
     for (const AchievementInfo& achievement : achievements) {
-        // The table's first grade of a group bears the group's number.
-        const Row<JAchievementData> group = tables().GetAchievementData(achievement.groupId);
+        const auto group = tables().first<TABLEDATA::JAchievement>("AchievementGroup", achievement.groupId);
         if (!group) continue;
         auto type = MissionConditionType::None;
         engine::parseEnum(group->ConditionType, type);

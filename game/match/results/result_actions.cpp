@@ -10,11 +10,11 @@
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/enums.h"
-#include "game/standins/screens.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/shop/buying/popup_shop_buy.h"
 
 namespace zorvane {
 

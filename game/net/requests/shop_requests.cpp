@@ -5,11 +5,11 @@
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/request.h"
-#include "game/standins/screens.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/shop/buying/popup_shop_result.h"
 
 namespace zorvane::testPhotonServer {
 
@@ -105,7 +105,6 @@ void RequestVerifyPurchase(std::string inAppKey, std::string productId, int shop
 void RequestRewardPurchase(std::string inAppKey, int shopType, int shopId, OnSuccess done) {
     const ReqRewardPurchase request{.shopId = shopId, .shopType = shopType, .inAppKey = std::move(inAppKey)};
     send<Protocol::RewardPurchase>(request, [done](int result, const ResRewardPurchase* reply) {
-        if (result == ResponseResult::DUPLICATED_RECEIPT) return;
         if (reply) {
             // The popup works out the gains from what the account still holds.
             showPurchase(reply->rewardDatabase);

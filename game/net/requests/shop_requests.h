@@ -30,7 +30,7 @@ void RequestShopBuyItem(int shopType, int shopId, int count, OnSuccess done);
 void RequestCheckPurchase(std::string productId, int shopType, int shopId, OnResultAndReply<ResCheckPurchase> done);
 void RequestVerifyPurchase(std::string inAppKey, std::string productId, int shopType, int shopId,
                            std::string purchaseToken, OnResultAndReply<ResVerifyPurchase> done);
-// Shows what was bought. Does not call back for a receipt that was rewarded before.
+// Shows what was bought.
 void RequestRewardPurchase(std::string inAppKey, int shopType, int shopId, OnSuccess done);
 
 void RequestSecretShopResetTime(OnStatus done);

@@ -9,19 +9,15 @@
 
 namespace zorvane {
 
-namespace {
-
-std::string errorText(int result) {
+std::string serverErrorText(int result) {
     const std::string& text = tables().GetUIText(engine::format("SERVER_ERROR_{0:D4}", result));
     if (!text.empty()) return text;
     const std::string_view name = engine::enumName(static_cast<ResponseResult>(result));
     return name.empty() ? engine::toText(result) : engine::format("{0} : {1}", result, name);
 }
 
-}  // namespace
-
 void HandleServerError(int result, const engine::Action<>& exceptionFunction) {
-    if (ZorvaneApplication::existing()) windows().ShowToastPopup(errorText(result));
+    if (ZorvaneApplication::existing()) windows().ShowToastPopup(serverErrorText(result));
     engine::guarded(nullptr, exceptionFunction);
     if (endsSession(result)) testPhotonServer::GoLogoScene(true);
 }

@@ -14,6 +14,8 @@
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/shop/buying/popup_shop_buy.h"
+#include "game/ui/shop/shop/shop_window.h"
 
 namespace zorvane {
 

@@ -5,6 +5,7 @@
 #include "game/standins/friend_window.h"
 #include "game/standins/screens.h"
 #include "game/ui/characters/player_window.h"
+#include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
 
 namespace zorvane {

@@ -16,7 +16,6 @@
 #include "game/standins/guide_mission_button_object.h"
 #include "game/standins/popup_attendance.h"
 #include "game/standins/popup_supporter_reward.h"
-#include "game/standins/popup_time_package.h"
 #include "game/standins/quest_mission.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/shop_records.h"
@@ -25,6 +24,7 @@
 #include "game/ui/lobby/lobby_window.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
 #include "game/ui/lobby/promotion.h"
+#include "game/ui/shop/packages/popup_time_package.h"
 
 namespace zorvane {
 

@@ -17,8 +17,6 @@
 #include "game/net/requests/team_requests.h"
 #include "game/standins/gacha_window.h"
 #include "game/standins/guide_mission_button_object.h"
-#include "game/standins/popup_shop_package.h"
-#include "game/standins/popup_time_package_list.h"
 #include "game/standins/quest_mission.h"
 #include "game/standins/secret_shop_window.h"
 #include "game/standins/singletons.h"
@@ -30,6 +28,8 @@
 #include "game/ui/lobby/popup_change_name.h"
 #include "game/ui/lobby/promotion.h"
 #include "game/ui/lobby/tool_tip_global_buff.h"
+#include "game/ui/shop/packages/popup_shop_package.h"
+#include "game/ui/shop/packages/popup_time_package.h"
 #include "game/ui/team/popup_change_team_mark.h"
 #include "game/ui/widgets/cards/card_looks.h"
 
@@ -267,22 +267,7 @@ void LobbyWindow::OnClickBanner(const JLobbyBanner& row) {
 }
 
 void LobbyWindow::ShowPackageShopPopup(int id) {
-    const std::shared_ptr<ResShopList> list = GameManager::ins()->ShopInfoData;
-    if (!list) return;
-    std::vector<ShopInfo> shops;
-    std::vector<ShopData> entries;
-    for (const ShopInfo& shop : list->shopList) {
-        const auto type = static_cast<ShopType>(shop.shopType);
-        if (type < ShopType::Package || type > ShopType::PackageRankUp) continue;
-        shops.push_back(shop);
-        ShopData& entry = entries.emplace_back(ShopData{.shopInfo = shop});
-        for (const PackageMonth& month : list->packageMonthList)
-            if (month.shopId == shop.shopId) entry.month = month;
-        for (const PackageRankUp& rankUp : list->packageRankList)
-            if (rankUp.shopId == shop.shopId) entry.rankup = rankUp;
-    }
-    if (!testPhotonServer::IsPackageShopProductCheck(shops, id)) return;
-    if (const auto popup = windows().ShowPopup<PopupShopPackage>()) popup->SetData(std::move(entries), id);
+    if (const auto list = GameManager::ins()->ShopInfoData) offerPackagePage(entriesOf(*list, ShopType::Package), id);
 }
 
 }  // namespace zorvane

@@ -4,9 +4,9 @@
 #include "engine/widgets/scroll_view.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/user_info.h"
-#include "game/standins/advertisement.h"
 #include "game/tables/league_records.h"
 #include "game/ui/stages/story_progress.h"
+#include "game/ui/shop/ads/advertisement.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

@@ -2,7 +2,7 @@
 #include "game/app/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/requests/friend_requests.h"
-#include "game/standins/advertisement.h"
+#include "game/ui/shop/ads/advertisement.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/widgets/cards/card_looks.h"
 

@@ -2,13 +2,13 @@
 
 #include "engine/base/format.h"
 #include "game/app/user_info.h"
-#include "game/standins/screens.h"
 #include "game/tables/item_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/tooltips/tool_tip_refill.h"
 

@@ -1,7 +1,0 @@
-#include "game/standins/advertisement.h"
-
-namespace zorvane {
-
-COMPONENT(Advertisement)
-
-}  // namespace zorvane

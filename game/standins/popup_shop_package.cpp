@@ -1,7 +1,0 @@
-#include "game/standins/popup_shop_package.h"
-
-namespace zorvane {
-
-COMPONENT(PopupShopPackage)
-
-}  // namespace zorvane

@@ -1,0 +1,115 @@
+#include "game/ui/shop/ads/advertisement.h"
+
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "game/app/attribution.h"
+#include "game/app/game_manager.h"
+#include "game/app/user_info.h"
+#include "game/login/zv_ads_mgr.h"
+#include "game/net/requests/advertisement_requests.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/zv_out_game_ui_mng.h"
+#include "game/ui/shop/ads/popup_ad_mob.h"
+#include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/time_texts.h"
+
+namespace zorvane {
+
+using engine::device;
+using engine::Ref;
+
+COMPONENT(Advertisement)
+
+void Advertisement::enabled() {
+    m_nextDayTimer = run(NextDayTime());
+    if (curAd) takeRecord();
+}
+
+void Advertisement::SetData(ADMOB_TYPE type) {
+    curentAdType = type;
+    takeRecord();
+}
+
+void Advertisement::AdMobLoad() {
+    testPhotonServer::RequestAdvertisementInfo(bound(this, [this](int, int) { takeRecord(); }));
+}
+
+void Advertisement::takeRecord() {
+    const auto& records = account().admobData;
+    const auto found = std::ranges::find(records, static_cast<int>(curentAdType), &AdvertisementInfo::adMobId);
+    curAd = found == records.end() ? std::nullopt : std::optional(*found);
+    m_Timer.stop();
+    curAd ? SetInfo() : AdMobPreparing();
+}
+
+void Advertisement::AdMobPreparing() {
+    onClick(m_BtnAdMob, [] { toast("SERVER_ERROR_0016"); });
+    setText(m_LbAdMob, "준비 중");
+}
+
+void Advertisement::SetInfo() {
+    const Row<JAdMobMainData> row = tables().GetAdMobMainData(curAd->adMobId);
+    setPictureNow(m_iconReward, row->AdMobRewardIcon);
+    if (timeLeft().count > 0) return NextTimeStart();
+    onClick(m_BtnAdMob, this, &Advertisement::OnClickAdMob);
+    setText(m_LbAdMob, engine::format("Free ({0}/{1})", curAd->dayRemainCount, row->AdMobMaxViewCycleCount));
+}
+
+engine::TimeSpan Advertisement::timeLeft() const {
+    return curAd ? engine::Ticks(curAd->nextInitTime) - device().clock.local() : engine::TimeSpan();
+}
+
+void Advertisement::NextTimeStart() {
+    if (m_BtnAdMob) m_BtnAdMob->onClick.clear();
+    m_Timer = run(NextInitTime());
+}
+
+engine::Routine Advertisement::NextInitTime() {
+    while (timeLeft().count > 0) {
+        setText(m_LbAdMob, clockText(timeLeft()));
+        co_await engine::nextFrame();
+    }
+    AdMobLoad();
+}
+
+engine::Routine Advertisement::NextDayTime() {
+    const engine::Ticks checked = GameManager::ins()->LastLoginCheckTime;
+    while (checked >= engine::startOfDay(device().clock.local())) co_await engine::seconds(1);
+    AdMobLoad();
+}
+
+void Advertisement::OnClickAdMob() {
+    const auto popup = windows().ShowPopup<PopupAdMob>();
+    if (!popup) return;
+    const Ref<engine::Object> offer = &popup->object();
+    popup->SetInfo(*curAd, bound(this, [this, offer] { AdvertisementPlay(offer); }));
+}
+
+// A video that cannot be shown is no fault of the player's, who is rewarded all the same.
+void Advertisement::AdvertisementPlay(Ref<engine::Object> offer) {
+    if (!curAd) return;
+    const engine::Action<AdvertisementInfo> renewed = bound(this, [this](AdvertisementInfo ad) {
+        curAd = ad;
+        NextTimeStart();
+    });
+    const auto reward = [ad = *curAd, offer, renewed] {
+        testPhotonServer::RequestAdvertisementWatchEnd(ad, [=](const AdvertisementInfo* now, const auto* gains) {
+            if (!now) return;
+            windows().ClosePopup(offer);
+            renewed(*now);
+            if (gains) ShowRewardPopup(*gains, "Commodity_PopupTop_Notice");
+            SendAFAds();
+        });
+    };
+    // The loading popup holds the back key too.
+    const auto release = [] { zvOutGameUIMng::Instance()->HideLoadingPopup(false); };
+    zvOutGameUIMng::Instance()->ShowLoadingPopup(false);
+    ZVAdsMgr::Instance()->DoShowAds(reward, release, [=] {
+        release();
+        reward();
+    });
+}
+
+}  // namespace zorvane

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/widgets/basic_widgets.h"
+#include "game/ui/framework/popup_base.h"
+#include "game/ui/shop/buying/shop_product.h"
+
+namespace zorvane {
+
+using OnBought = engine::Action<int, int, const ShopProduct&>;  // (its id, how many, the product)
+
+// Asks before a product is bought, and buys it: with goods from the server, with money through the store.
+class PopupShopBuy : public PopupBase {
+    FIELDS(PopupShopBuy, PopupBase, m_btnConfirm, m_btnCancel, m_Image, m_ProductName, m_ProductCount,
+           m_ProductBuyCount, m_ProductBuyView, m_ProductBuySum, m_ProductBuyIcon, m_ProductHaveView, m_ProductHaveSum,
+           m_ProductHaveIcon)
+    HANDLERS(OnClickWithdraw)
+public:
+    void Init() override;
+    void SetData(const ShopProduct& product);
+    const ShopProduct& GetShopProduct() const { return m_product; }
+
+    void OnClickConfirm();
+    void OnClickCancel() { OnClickClose(); }
+    void OnClickWithdraw();
+
+    OnBought ACT_CONFIRM;  // only after a purchase; with goods the popup is gone by then
+
+    void destroyed() override;
+
+protected:
+    void SetProductBuy();
+    int heldGoods() const;
+    bool canPay() const { return heldGoods() >= int64_t{m_product.PriceCount} * m_CurCount; }
+
+    int m_CurCount = 1;
+
+private:
+    void ReqShopBuyItem();
+    void ReqShopCheckPurchase();
+
+    engine::Ref<engine::Button> m_btnConfirm, m_btnCancel;
+    engine::Ref<engine::Texture> m_Image, m_ProductBuyIcon, m_ProductHaveIcon;
+    engine::Ref<engine::Label> m_ProductName, m_ProductCount, m_ProductBuyCount, m_ProductBuySum, m_ProductHaveSum;
+    engine::Ref<engine::Object> m_ProductBuyView, m_ProductHaveView;
+
+    ShopProduct m_product;
+    engine::Action<bool> m_endListener;  // of its last purchase in the store
+};
+
+// The same for a product that costs goods, with a choice of how many.
+class PopupNormalShopBuy : public PopupShopBuy {
+    FIELDS(PopupNormalShopBuy, PopupShopBuy, m_btnLeft, m_btnRight, m_btnMin, m_btnMax, m_inputCount,
+           m_inputBoxCollider)
+public:
+    void Init() override;
+    void SetNormalData(const ShopProduct& product);
+
+private:
+    static constexpr int kMinCount = 1;
+
+    void SetInputCount(int64_t count);
+    void OnChangeCount();
+
+    engine::Ref<engine::Button> m_btnLeft, m_btnRight, m_btnMin, m_btnMax;
+    engine::Ref<engine::Input> m_inputCount;
+    engine::Ref<engine::BoxCollider> m_inputBoxCollider;
+    int m_MaxCount = kMinCount;
+};
+
+// Opens the plain popup.
+void offerProduct(const ShopProduct& product, OnBought bought);
+
+}  // namespace zorvane

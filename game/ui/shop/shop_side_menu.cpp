@@ -1,0 +1,50 @@
+#include "game/ui/shop/shop_side_menu.h"
+
+#include "game/ui/widgets/time_texts.h"
+
+namespace zorvane {
+
+COMPONENT(ShopSideMenuButton)
+COMPONENT(ShopSideMenu)
+
+void ShopSideMenuButton::SetInfo(const ShopMenuRow& row, bool isChosen) {
+    ActiveButton(isChosen);
+    setText(m_MenuName, row.name);
+    loadInto(m_Icon, isChosen ? row.iconOn : row.iconOff);
+    show(m_EventIcon, row.badge != ShopBadge::None);
+    setSprite(m_EventIcon, badgeSprite(row.badge, 1));
+    show(m_LbTime, row.end.has_value());
+    if (row.end) countDown(m_LbTime, *row.end, clockText);
+}
+
+void ShopSideMenu::SetData(int index, std::vector<ShopMenuRow> rows) {
+    m_rows = std::move(rows);
+    m_selected = index;
+    showRows(CUIListView::Scroll::ToStart);
+    m_ScrollView.SetFocus(index, true);
+}
+
+void ShopSideMenu::SetButton(int index) {
+    m_selected = index;
+    showRows(CUIListView::Scroll::Stay);
+    m_ScrollView.SetFocus(index, true);
+}
+
+void ShopSideMenu::showRows(CUIListView::Scroll scroll) {
+    const auto fill = [this](ShopSideMenuButton& button, const ShopMenuRow& row, int index) {
+        button.SetInfo(row, index == m_selected);
+        button.ACT_CLICK = bound(this, [this, index] { ACT_CLICK_MENU(index); });
+    };
+    m_ScrollView.Show<ShopSideMenuButton>("Shop/ShopSideMenuButton", m_rows, fill, scroll);
+}
+
+void ShopSideMenu::update() {
+    if (m_rows.empty()) return;
+    const float halfRow = m_ScrollView.TOTAL_ITEM_HEIGHT() / 2;
+    const float above = -m_ScrollView.GetDistance();
+    const float below = m_ScrollView.GetContentsSize() - m_ScrollView.m_ItemList->get<ListFrame>()->height - above;
+    engine::show(Arrow_Up, above >= halfRow);
+    engine::show(Arrow_Down, below >= halfRow);
+}
+
+}  // namespace zorvane
