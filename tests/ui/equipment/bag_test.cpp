@@ -6,8 +6,11 @@
 #include "game/ui/equipment/bag/popup_combine.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/equipment/bag/popup_extract.h"
+#include "game/ui/equipment/bag/popup_sub_item.h"
 #include "game/ui/equipment/bag/sub_item_rules.h"
 #include "game/ui/equipment/presets/preset_popups.h"
+#include "game/ui/widgets/rewards/popup_reward.h"
+#include "tests/app/game_fixture.h"
 #include "tests/ui/widgets/widgets_fixture.h"
 
 namespace zorvane {
@@ -186,6 +189,20 @@ TEST_F(Bag, WhichNamesAPresetTakes) {
                                     {"Old", "SameName"}})
         EXPECT_TRUE(whyPresetNameIsRefused(name, "Old").ends_with(why)) << name;
     EXPECT_EQ(whyPresetNameIsRefused("一二三四五", "Old"), "");
+}
+
+using VeteransBag = GameTest;
+
+TEST_F(VeteransBag, AnExchangeShowsOnlyWhatItGained) {
+    ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
+    windows().ShowPopup<PopupSubItemInfo>()->SetInfo(account().userData.GetUserItem(1203));
+    for (const char* button : {"m_btnCombination", "PopupCharacterPieceCombine/m_btnConfirm"}) {
+        player.seconds(0.3f);
+        player.touch(button);
+    }
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("PopupReward"); }));
+    EXPECT_EQ(player.find("PopupReward")->get<PopupReward>()->GetRewardCount(), 1);
+    EXPECT_EQ(player.textOf("m_QuantityCountLabel"), "×170");
 }
 
 }  // namespace
