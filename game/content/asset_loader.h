@@ -58,6 +58,11 @@ public:
     // A copy under the template's own name.
     static engine::Ref<engine::Object> Instantiate(const engine::TemplatePtr& _res,
                                                    engine::Ref<engine::Object> _parent);
+    template <class T>
+    static engine::Ref<T> Instantiate(const engine::TemplatePtr& _res, engine::Ref<engine::Object> _parent) {
+        const engine::Ref<engine::Object> made = Instantiate(_res, _parent);
+        return made ? made->get<T>() : nullptr;
+    }
 
     // The highest object above this one that is still on its layer.
     static engine::Ref<engine::Object> FindRootInTag(engine::Ref<engine::Object> tfChild);

@@ -12,6 +12,8 @@
 #include "game/ui/characters/character_sheet.h"
 #include "game/ui/characters/collection/collection_items.h"
 #include "game/ui/characters/combinations.h"
+#include "game/ui/characters/growth/growth_page.h"
+#include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/forms/stat_row.h"
@@ -65,7 +67,7 @@ void CollectionStatView::Show(const JCharacterData& row, int transcendGrade) {
     const int stars = static_cast<int>(m_listStar.size());
     for (int i = 0; i < stars; ++i) {
         show(m_listStar[i], i >= stars - row.Grade);
-        setSprite(m_listStar[i], i < transcendGrade ? "Common_Transcend_Star_Jp" : "Common_Star_Jp");
+        setSprite(m_listStar[i], i < transcendGrade ? kTranscendStar : kPlainStar);
     }
     showElement(m_sprElement, row.ElementalType);
     showAttribute(m_sprAttribute, row);
@@ -185,7 +187,7 @@ void CollectionCharWindow::SetSkillView(const JCharacterData& row) {
     // The skill of the limit break comes with the first one.
     const UserCharacterInfo model = modelOf(row, row.MaxLv, 1);
     show(m_btnDuoSkill, model.IsDuoSkill());
-    setSprite(m_sprDuoChange, m_isDuoSkillClickAble ? "Common_Button_Change2" : "Common_Button_Change1");
+    setSprite(m_sprDuoChange, duoSwitchSprite(m_isDuoSkillClickAble));
     for (size_t i = 0; i < m_listSkill.size(); ++i) {
         const bool isDuo = kindAt(i) == eSkillKind::SPECIAL_SHOT && m_isDuoSkillClickAble && model.IsDuoSkill();
         const SkillKind* skill = skillKind(isDuo ? eSkillKind::SPECIAL_SHOT_DUO : kindAt(i));

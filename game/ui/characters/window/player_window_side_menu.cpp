@@ -2,19 +2,13 @@
 
 #include "engine/widgets/widget.h"
 #include "game/account/models/user_character_info.h"
+#include "game/tables/growth_rules.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
 COMPONENT(PlayerWindowSideMenuButton)
 COMPONENT(PlayerWindowSideMenu)
-
-namespace {
-
-constexpr int kTopGrade = 5;
-constexpr int kLastLimitBreak = 5;
-
-}  // namespace
 
 bool hasTopGrade(const UserCharacterInfo& character) { return character.m_refCharacterTableData->Grade >= kTopGrade; }
 
@@ -50,7 +44,7 @@ void PlayerWindowSideMenu::OnClickButton(eManageTab tab) {
     if (!m_playerData) return;
     SetButton(tab);
     const bool isTooEarly = (tab == eManageTab::LimitBreak && !hasTopGrade(*m_playerData)) ||
-                            (tab == eManageTab::Awaken && m_playerData->TranscendGrade < kLastLimitBreak);
+                            (tab == eManageTab::Awaken && m_playerData->TranscendGrade < kTopTranscendGrade);
     if (isTooEarly) toast("ToastMsg_TranscendenceAchieveMaxLevel");
     ACT_CLICK_MENU(tab, "");
 }
