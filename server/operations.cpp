@@ -12,6 +12,7 @@ namespace server {
 Operations::Operations() {
     addAccountOperations(*this);
     addAdvertisementOperations(*this);
+    addArbeitOperations(*this);
     addAttendanceOperations(*this);
     addAwayOperations(*this);
     addCharacterOperations(*this);

@@ -106,6 +106,7 @@ private:
 // Each family's own.
 void addAccountOperations(Operations& operations);
 void addAdvertisementOperations(Operations& operations);
+void addArbeitOperations(Operations& operations);
 void addAttendanceOperations(Operations& operations);
 void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);

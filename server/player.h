@@ -63,7 +63,16 @@ struct Tasks {
 struct Attendance {
     std::vector<AttendanceInfo> boards;
     int64_t checked = 0;
-    FIELDS(Attendance, void, boards, checked)
+    std::vector<ChoiceAttendance> choices;
+    int64_t choicesBegun = 0;
+    FIELDS(Attendance, void, boards, checked, choices, choicesBegun)
+};
+
+// The part-time jobs. Their level follows from the experience.
+struct Arbeit {
+    int exp = 0;
+    std::vector<ArbeitInfo> jobs;
+    FIELDS(Arbeit, void, exp, jobs)
 };
 
 // Both lists have the oldest mail first.
@@ -127,6 +136,7 @@ struct Player {
     Match match;
     Tasks tasks;
     Attendance attendance;
+    Arbeit arbeit;
     Mailbox mailbox;
     ShopState shop;
     int64_t lastSerial = 0;  // of the things it owns
@@ -141,7 +151,7 @@ struct Player {
            worlds, stages, subStoryStages,
            supports, scouter,
            match,
-           tasks, attendance,
+           tasks, attendance, arbeit,
            mailbox, shop,
            lastSerial)
     // clang-format on

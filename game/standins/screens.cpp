@@ -2,7 +2,6 @@
 
 namespace zorvane {
 
-COMPONENT(MissionWindow)
 COMPONENT(PopupChatView)
 COMPONENT(PopupMail)
 COMPONENT(PopupAdvice)

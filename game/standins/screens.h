@@ -9,13 +9,6 @@
 // Screens that the window framework leads to. They open and show nothing of their own.
 namespace zorvane {
 
-class MissionWindow : public BaseMainWindow {
-    FIELDS(MissionWindow, BaseMainWindow)
-public:
-    void Init() override { _windowName = EWINDOW_NAME::MissionWindow; }
-    void SetData(MissionType /*eWindow*/) {}
-};
-
 class PopupChatView : public PopupBase {
     FIELDS(PopupChatView, PopupBase)
 };

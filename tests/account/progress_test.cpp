@@ -2,6 +2,7 @@
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
+#include "game/ui/missions/quest_notice.h"
 #include "tests/account/area_fixture.h"
 
 namespace zorvane {
@@ -160,7 +161,8 @@ TEST_F(GuideTest, TheLobbyIsToldOfRewards) {
     guide.UpdateList({1, 1, 1, true});
     guide.UpdateList({2, 1, 5, false});
     EXPECT_TRUE(guide.CheckIsThereNew());
-    EXPECT_EQ(log, std::vector<std::string>{"guide mission complete 2"});
+    ASSERT_EQ(QuestNotice::Instance()->guideList.size(), 1u);
+    EXPECT_EQ(QuestNotice::Instance()->guideList.front().ID, 2);
     EXPECT_EQ(guide.GetClearCount(), 1);
 
     guide.ConvertData(reply({1, 3, false, 2}, {{1, 1, 1, true}, {2, 1, 5, true}, {3, 2, 1, true}}));
@@ -192,7 +194,7 @@ TEST_F(GuideTest, AQuestChangesOnlyAtItsStep) {
     quests.SetData({{1, 1, 0}});
     quests.UpdateList({{1, 2, 3}});
     EXPECT_EQ(quests.GetData()->front().currentStep, 1);
-    EXPECT_EQ(log, std::vector<std::string>{"quest complete 1"});
+    EXPECT_EQ(QuestNotice::Instance()->questList.size(), 1u);
     quests.UpdateList({{1, 1, 9}});
     EXPECT_EQ(quests.GetData()->front().currentCount, 9);
 }

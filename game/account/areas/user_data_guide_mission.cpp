@@ -2,9 +2,9 @@
 
 #include "game/account/areas/event_time.h"
 #include "game/net/protocol/mission_records.h"
-#include "game/standins/quest_notice.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/missions/quest_notice.h"
 
 namespace zorvane {
 
@@ -45,7 +45,7 @@ void UserData_GuideMission::UpdateList(const GuideMissionListInfo& record) {
     if (held != day->second.end()) *held = mission;
     // Everybody reaches the first log-in.
     const bool isFirstLogin = mission.Day == 1 && mission.ConditionType == MissionConditionType::Account_Count_Login;
-    if (mission.isReached() && !isFirstLogin) QuestNotice::Instance()->AddQuestComplete(mission);
+    if (mission.isReached() && !mission.isClear && !isFirstLogin) QuestNotice::Instance()->AddQuestComplete(mission);
 }
 
 const std::vector<GuideMission>& UserData_GuideMission::GetMissionList(int day) const {

@@ -1,9 +1,9 @@
 #include "game/account/areas/user_data_quest.h"
 
 #include "game/account/areas/event_time.h"
-#include "game/standins/quest_notice.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/missions/quest_notice.h"
 
 namespace zorvane {
 

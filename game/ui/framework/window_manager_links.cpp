@@ -2,9 +2,9 @@
 
 #include "engine/base/numbers.h"
 #include "game/app/user_info.h"
+#include "game/net/requests/arbeit_requests.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
@@ -14,6 +14,7 @@
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/shop/shop/shop_window.h"
 
@@ -103,6 +104,11 @@ void WindowManager::ShortCutWindow(EWINDOW_NAME window, const std::string& depth
     const auto open = [=] {
         if (const auto opened = windows().PushWindow(window)) opened->SetEnterState(depth_1, depth_2);
     };
+    if (window == EWINDOW_NAME::ArbeitWindow) {
+        return testPhotonServer::RequestArbeitInfo([open](int, int result) {
+            if (result == 0) open();
+        });
+    }
     if (window != EWINDOW_NAME::LeagueWindow) return open();
     testPhotonServer::RequestMainLeagueStatus([open](bool isOpen) {
         if (isOpen) return open();

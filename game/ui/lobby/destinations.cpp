@@ -3,8 +3,8 @@
 #include "game/app/user_info.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/standins/friend_window.h"
-#include "game/standins/screens.h"
 #include "game/ui/characters/player_window.h"
+#include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
 

@@ -13,10 +13,7 @@
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/standins/gacha_window.h"
-#include "game/standins/guide_mission_button_object.h"
-#include "game/standins/popup_attendance.h"
 #include "game/standins/popup_supporter_reward.h"
-#include "game/standins/quest_mission.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -24,6 +21,8 @@
 #include "game/ui/lobby/lobby_window.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
 #include "game/ui/lobby/promotion.h"
+#include "game/ui/missions/attendance/popup_attendance.h"
+#include "game/ui/missions/task_buttons.h"
 #include "game/ui/shop/packages/popup_time_package.h"
 
 namespace zorvane {

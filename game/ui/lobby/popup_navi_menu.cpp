@@ -2,10 +2,10 @@
 
 #include "engine/device/device.h"
 #include "game/app/user_info.h"
-#include "game/standins/popup_attendance.h"
 #include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/lobby/destinations.h"
+#include "game/ui/missions/attendance/popup_attendance.h"
 
 namespace zorvane {
 

@@ -1,7 +1,0 @@
-#include "game/standins/arbeit_window.h"
-
-namespace zorvane {
-
-COMPONENT(ArbeitWindow)
-
-}  // namespace zorvane

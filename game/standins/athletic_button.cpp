@@ -1,0 +1,7 @@
+#include "game/standins/athletic_button.h"
+
+namespace zorvane {
+
+COMPONENT(AthleticButton)
+
+}  // namespace zorvane

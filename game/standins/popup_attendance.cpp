@@ -1,7 +1,0 @@
-#include "game/standins/popup_attendance.h"
-
-namespace zorvane {
-
-COMPONENT(PopupAttendance)
-
-}  // namespace zorvane

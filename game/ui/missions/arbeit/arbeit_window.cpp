@@ -1,0 +1,121 @@
+#include "game/ui/missions/arbeit/arbeit_window.h"
+
+#include "engine/base/format.h"
+#include "engine/base/random.h"
+#include "game/app/user_info.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/missions/arbeit/arbeit_actions.h"
+#include "game/ui/missions/arbeit/arbeit_item.h"
+#include "game/ui/missions/arbeit/arbeit_rewards.h"
+
+namespace zorvane {
+
+COMPONENT(ArbeitWindow)
+
+namespace {
+
+constexpr engine::Vec3 kInfoButtonClosed{39.3f, -63, 0}, kInfoButtonOpen{39.3f, -277.5f, 0};
+
+UserData_Arbeit& store() { return account().arbeit; }
+
+std::vector<ArbeitInfo> jobsAt(ARBEIT_STATUS status) {
+    std::vector<ArbeitInfo> jobs = store().ArbeitInfoList;
+    std::erase_if(jobs, [status](const ArbeitInfo& job) { return ArbeitJob(job).status() != status; });
+    return jobs;
+}
+
+}  // namespace
+
+void ArbeitWindow::Init() {
+    _windowName = EWINDOW_NAME::ArbeitWindow;
+    for (const auto& button : m_BtnDescBubble) onClick(button, this, &ArbeitWindow::OnClickBubble);
+    onClick(m_BtnInfo, this, &ArbeitWindow::OnClickInfo);
+    onClick(m_BtnListChage, this, &ArbeitWindow::OnClickListChange);
+    onClick(m_BtnBatchReceipt, this, &ArbeitWindow::OnClickBatchReceipt);
+}
+
+void ArbeitWindow::OnEnterWindow() {
+    BaseMainWindow::OnEnterWindow();
+    SetArbeitNpcExplainDesc();
+    SetInfoWindow();
+    SetArbeitList();
+}
+
+void ArbeitWindow::OnExitWindow() {
+    BaseMainWindow::OnExitWindow();
+    isInfoOpen = false;
+    SetInfoWindow();
+}
+
+engine::Action<> ArbeitWindow::redraw() { return bound(this, &ArbeitWindow::SetArbeitList); }
+
+void ArbeitWindow::SetArbeitList() {
+    SetLabel();
+    InitScrollView();
+    SetArbeitProgress();
+    SetArbeitInfo();
+    SetBatchReceiptButton();
+}
+
+void ArbeitWindow::SetLabel() {
+    const ArbeitProgress progress(store().Level, store().Exp);
+    setText(m_LbLevel, engine::format("Lv. {0}", store().Level));
+    setValue(m_ProgressBar, progress.share());
+    setText(m_LbProgressPercent,
+            progress.isMax ? "MAX" : engine::format("{0:N0}/{1:N0}", progress.exp, progress.needed));
+}
+
+void ArbeitWindow::InitScrollView() {
+    const auto fill = [this](ArbeitItem& item, const ArbeitInfo& job) {
+        item.SetData(job, redraw(), bound(this, &ArbeitWindow::SetBatchReceiptButton));
+    };
+    m_ScrollView.Show<ArbeitItem>("ArbeitItem", store().ArbeitInfoList, fill, CUIListView::Scroll::Stay);
+}
+
+void ArbeitWindow::SetArbeitProgress() {
+    const auto all = static_cast<int>(store().ArbeitInfoList.size());
+    const auto idle = static_cast<int>(jobsAt(ARBEIT_STATUS::OPEN).size());
+    setText(m_LbProgress, engine::format(GetUIText("Arbeit_List_Status"), all - idle, all));
+}
+
+void ArbeitWindow::SetArbeitInfo() {
+    const int level = store().Level;
+    const bool isTop = isTopArbeitLevel(level);
+    show(m_ObjNextLevel, !isTop);
+    show(m_ObjMaxLevel, isTop);
+    if (isTop) return m_ObjMaxLevel->Show(level);
+    m_NowLevel->Show(level);
+    m_NextLevel->Show(level + 1);
+}
+
+void ArbeitWindow::OnClickInfo() {
+    isInfoOpen = !isInfoOpen;
+    SetInfoWindow();
+}
+
+void ArbeitWindow::SetInfoWindow() {
+    show(m_ObjInfo, isInfoOpen);
+    m_BtnInfo->object().setPosition(isInfoOpen ? kInfoButtonOpen : kInfoButtonClosed);
+    m_BtnInfo->object().setAngles({0, 0, isInfoOpen ? 180.f : 0});
+}
+
+void ArbeitWindow::SetArbeitNpcExplainDesc() {
+    const Row<JArbeitSettingData> settings = tables().GetArbeitSettingData();
+    const std::vector<std::string>& lines = settings->ArbeitNpcExplainDesc;
+    if (lines.empty()) return;
+    setText(m_LbDescBubble, GetUIText(lines[engine::globalRandom().whole(0, static_cast<int>(lines.size()))]));
+}
+
+void ArbeitWindow::SetBatchReceiptButton() { m_BtnBatchReceipt->setEnabled(!jobsAt(ARBEIT_STATUS::COMPLETE).empty()); }
+
+void ArbeitWindow::OnClickBatchReceipt() {
+    if (std::ranges::all_of(store().ArbeitInfoList, [](const ArbeitInfo& job) { return hasRoomFor(ArbeitJob(job)); }))
+        collectJobs(jobsAt(ARBEIT_STATUS::COMPLETE), redraw());
+}
+
+void ArbeitWindow::OnClickListChange() {
+    if (jobsAt(ARBEIT_STATUS::OPEN).empty()) return toast("Arbeit_List_Reset_ToastMsg_Failed");
+    if (const auto popup = windows().ShowPopup<PopupArbeitListChange>()) popup->SetData(redraw());
+}
+
+}  // namespace zorvane

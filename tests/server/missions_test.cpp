@@ -1,0 +1,82 @@
+#include "tests/server/server_fixture.h"
+
+namespace server {
+namespace {
+
+using enum ResponseResult;
+
+class TasksServerTest : public ServerTest {
+protected:
+    TasksServerTest() {
+        const std::string login = R"("ConditionType":"Account_Count_Login","MissionUse":true,
+                                     "RewardProductType1":1,"RewardItemId1":13,"RewardItemCount1":5)";
+        table("JDailyMission", R"({"Id":1,"Count":1,)" + login + R"(},{"Id":2,"Count":2,)" + login + "}");
+        table("JAchievement", R"({"Id":11,"AchievementGroup":1,"AchievementGrade":1,"Count":1,)" + login +
+                                  R"(},{"Id":12,"AchievementGroup":1,"AchievementGrade":2,"Count":1,)" + login + "}");
+        table("JGuideMission", R"({"Id":1,"CompleteRewardNeedCount":1,"CompleteRewardProductType":1,
+                                   "CompleteRewardProductId":13,"CompleteRewardCount":7})");
+        table("JGuideMissionList", R"({"Id":1,"Day":1},{"Id":2,"Day":2})");
+        table("JChoiceAttendanceInfo", R"({"Id":9,"GroupId":1,"BonusRewardMaxCount":2})");
+        table("JChoiceAttendanceReward", R"({"Id":1,"GroupId":1,"ProductType":1,"ItemRewardId":1,"Count":5})");
+        table("JArbeitSetting", R"({"ArbeitListDefaultCount":3,"ArbeitListDefaultGrade":[1],
+                                    "ArbeitListDefaultProb":[1],"OpenListBlueGemCount":99999})");
+        table("JArbeit", R"({"Id":1,"Grade":1,"AppearProb":1,"NeedSlotCount":1,"Time":60,"ArbeitExp":3})");
+        table("JArbeitReward", R"({"Id":1,"RewardProductType":1,"RewardItemId":13,"RewardCount":4})");
+        table("JGlobalData", R"({"StartCharacter":[1,2,3,4,5]})");
+        table("JCharacter", R"({"Id":1,"AttributeType":1},{"Id":2,"AttributeType":2},{"Id":3,"AttributeType":3},
+                               {"Id":4,"AttributeType":4},{"Id":5,"AttributeType":5})");
+        start();
+        create("Worker");
+    }
+    void passDay() {
+        now += engine::oneDay.count;
+        logIn();
+    }
+};
+
+TEST_F(TasksServerTest, AClaimPaysOnceAndOnlyWhatIsReached) {
+    EXPECT_EQ(ask<Protocol::MissionReward>({.missionId = 2}), UNDER_COUNT_MISSION_REWARD);
+    EXPECT_EQ(ask<Protocol::MissionReward>({.missionId = 1}), OK);
+    EXPECT_EQ(ask<Protocol::MissionReward>({.missionId = 1}), ALREADY_GET_MISSION_REWARD);
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 12}), UNDER_COUNT_ACHIEVEMENT_REWARD);
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 11}), OK);
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 11}), ALREADY_GET_ACHIEVEMENT_REWARD);
+    EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), NOT_COMPLETE_MISSION_LIST);
+    EXPECT_EQ(ask<Protocol::RewardGuide>({.guideMissionId = 2}), NOT_INVAILD_USER_GUIDE_MISSION_LIST);
+    EXPECT_EQ(ask<Protocol::RewardGuide>({.guideMissionId = 1}), OK);
+    EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), OK);
+    EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), ALREADY_GET_MISSION_REWARD);
+    EXPECT_EQ(goods(GoodsId::SKILL_POINT), 17);
+    passDay();
+    EXPECT_EQ(ask<Protocol::MissionReward>({.missionId = 1}), OK);
+}
+
+TEST_F(TasksServerTest, OneChoiceADayLeadsToTheBonusAndBeginsAgain) {
+    const ReqChoiceAttendanceReward choice{.attendanceId = 1, .rewardId = 1};
+    for (const bool hasBonus : {false, true, false, true}) {
+        EXPECT_EQ(get<Protocol::ChoiceAttendanceReward>(choice).recieveBonus, hasBonus);
+        EXPECT_EQ(ask<Protocol::ChoiceAttendanceReward>(choice), ALEARDY_RECEIVED_ATTENDANCE);
+        passDay();
+    }
+}
+
+TEST_F(TasksServerTest, AJobTakesFittingPlayersAndEndsByTheClock) {
+    const std::vector<ArbeitInfo> jobs = get<Protocol::ArbeitInfo>().arbeitList;
+    ASSERT_EQ(jobs.size(), 3u);
+    const int64_t fitting = jobs[0].needAttributes.at(0);  // the first characters have their ids as serials
+    EXPECT_NE(ask<Protocol::ArbeitOpen>({.index = 3}), OK);
+    EXPECT_EQ(ask<Protocol::ArbeitApply>({.index = 3, .characterSns = {fitting}}), ARBEIT_NOT_OPEN);
+    EXPECT_EQ(ask<Protocol::ArbeitApply>({.index = 1, .characterSns = {fitting % 5 + 1}}),
+              INVALID_ARBEIT_CHARACTER_CONDITION);
+    EXPECT_EQ(ask<Protocol::ArbeitApply>({.index = 1, .characterSns = {fitting}}), OK);
+    EXPECT_EQ(ask<Protocol::ArbeitApply>({.index = 2, .characterSns = {fitting}}), IS_ARBEIT_CHARACTER);
+    EXPECT_EQ(ask<Protocol::ArbeitReward>({.index = {1}}), INVALID_ARBEIT_STATUS);
+
+    now += engine::oneMinute.count;
+    EXPECT_EQ(ask<Protocol::ArbeitReward>({.index = {1, 1}}), INVALID_ARBEIT_STATUS);
+    EXPECT_EQ(get<Protocol::ArbeitReward>({.index = {1}}).arbeitExp, 3);
+    EXPECT_EQ(goods(GoodsId::SKILL_POINT), 4);
+}
+
+}  // namespace
+}  // namespace server

@@ -1,0 +1,154 @@
+#include "engine/device/device.h"
+#include "engine/motion/animator.h"
+#include "engine/widgets/view.h"
+#include "game/app/user_info.h"
+#include "game/ui/missions/arbeit/arbeit_views.h"
+#include "game/ui/missions/attendance/popup_attendance.h"
+#include "game/ui/missions/clickgame/zv_in_game_click_game_click_slot_object.h"
+#include "game/ui/missions/guide_rules.h"
+#include "game/ui/missions/mission_rules.h"
+#include "game/ui/missions/popup_tutorial_quest.h"
+#include "game/ui/missions/quest_notice.h"
+#include "tests/app/game_fixture.h"
+
+namespace zorvane {
+namespace {
+
+using engine::Ref;
+
+class MissionsTest : public GameTest {
+protected:
+    void SetUp() override { ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran)); }
+
+    static void setTable(TABLEDATA table, const std::string& rows) {
+        tables().SetTableJsonData(table, R"({"array":[)" + rows + "]}");
+    }
+};
+
+TEST_F(MissionsTest, GoalsAreListedByStateWithoutThoseThatNoTableKnows) {
+    account().missionData.Refresh({{1, 1001, 1, 1}, {1, 77, 1, 0}, {1, 1003, 0, 0}, {1, 1002, 9, 0}});
+    const std::vector<MissionUIData> missions = missionsOf(MissionType::DAILY);
+    ASSERT_EQ(missions.size(), 3u);
+    EXPECT_EQ((std::array{missions[0].m_id, missions[1].m_id, missions[2].m_id}), (std::array{1002, 1003, 1001}));
+    EXPECT_EQ(missions[0].shownCount(), 3);
+    EXPECT_EQ(Goal().share(), 1);
+    EXPECT_EQ(endDateText(true, "soon"), "");
+
+    const auto guide = inGuideOrder(
+        {GuideMission({201, 1, 1, true}), GuideMission({202, 1, 0, false}), GuideMission({203, 1, 2, false})});
+    EXPECT_EQ((std::array{guide[0].ID, guide[1].ID, guide[2].ID}), (std::array{203, 202, 201}));
+}
+
+TEST_F(MissionsTest, AFullBoardMarksItsLastDayOnlyOnThatDate) {
+    const engine::Ticks now = engine::device().clock.local();
+    const engine::Calendar today = engine::calendar(now);
+    for (const engine::Ticks taken : {now, engine::moment(today.year - 4, today.month, today.day)}) {
+        GameManager::ins()->AttendanceRewardInfo = {{2, 6, -1, taken.count}};
+        windows().ShowPopup<PopupAttendance>()->UpdateView(0, false);
+        player.seconds(0.5f);
+        EXPECT_EQ(player.shown("m_RewardList/7/m_NowCheckIcon"), taken == now);
+        player.key("Escape");
+        player.seconds(0.5f);
+        EXPECT_FALSE(player.shown("PopupAttendance"));
+    }
+}
+
+TEST_F(MissionsTest, AQuestThatIsDoneOrHasNoStepsOffersNothing) {
+    const auto popup = windows().ShowPopup<PopupTutorialQuest>();
+    popup->SetData({.id = 1, .currentStep = 6});
+    player.seconds(0.5f);
+    EXPECT_EQ(player.textOf("m_questMissionButton/m_Label"), "All done!");
+    EXPECT_TRUE(player.shown("ParentTf/4/m_QuestDone"));
+    setTable(TABLEDATA::JQuestMission, "");
+    popup->SetData({.id = 1, .currentStep = 1});
+    player.seconds(0.5f);
+    EXPECT_FALSE(player.shown("m_questMissionButton"));
+}
+
+TEST_F(MissionsTest, AStepIsAnnouncedOnceAndNeverForANewCharacter) {
+    setTable(TABLEDATA::JQuestMission, R"({"Id":1,"QuestId":1,"Step":1,"ConditionType":"Character_Get_Grade"})");
+    for (const int step : {1, 2, 2}) QuestNotice::Instance()->AddQuestComplete(Quest{1, step});
+    EXPECT_EQ(QuestNotice::Instance()->questList.size(), 1u);
+    player.seconds(3.5f);
+    EXPECT_EQ(QuestNotice::Instance()->object().childCount(), 0u);
+}
+
+TEST_F(MissionsTest, JobsCopeWithOddRows) {
+    setTable(TABLEDATA::JArbeit, R"({"Id":1,"NeedSlotCount":3,"Time":5400},{"Id":2,"NeedSlotCount":1,"Time":30})");
+    const ArbeitJob job({.arbeitId = 1, .needAttributes = {2, 9}});
+    EXPECT_EQ(job.places(), 2);
+    EXPECT_EQ(job.durationText(), "1 h 30 min");
+    EXPECT_EQ(ArbeitJob({.arbeitId = 2}).durationText(), "");
+    UserCharacters team;
+    fillTeam(job, team, idleCharacters());
+    EXPECT_EQ(ArbeitFit(job, team).matched, (std::vector{true, false}));
+
+    setTable(TABLEDATA::JArbeitLevel, R"({"Id":1,"RequireExp":10},{"Id":3,"RequireExp":40})");
+    EXPECT_EQ(ArbeitProgress(3, 20).share(), 0.25f);
+    EXPECT_TRUE(ArbeitProgress(4, 50).isMax);
+
+    const auto stateless = engine::world().make("Stateless")->add<engine::Animator>();
+    const engine::RoutineHandle waiting = windows().run(playThrough(stateless, "reward", "ArbeitReward"));
+    player.seconds(1);
+    EXPECT_FALSE(waiting.running());
+}
+
+class ClickGameTest : public MissionsTest {
+protected:
+    using Result = eGameClickGameClickResultType;
+    static constexpr const char* kGauge = "SystemParent/fg";
+
+    void SetUp() override {
+        MissionsTest::SetUp();
+        slot = engine::world().make("Slot")->add<ZVInGameClickGameClickSlotObject>();
+        slot->info.gameCamera = slot->info.uiCamera = windows().mUIRoot()->getBelow<engine::Camera>();
+        const Ref<engine::Object> front = windows().popupSystemParent();
+        front->getOrAdd<engine::Panel>()->setSortingOrder(10);
+        slot->SetClickGaugeObjectParent(front);
+        slot->DoActionClickObject(
+            std::make_shared<ZVInGameClickGameClickObjectStruct>("flag", 1, eGameClickGameClickObjectType::Red), {});
+    }
+    void begin() {
+        slot->DoActionClickObject(2, 1, [this](Result result) { results.push_back(result); });
+    }
+
+    Ref<ZVInGameClickGameClickSlotObject> slot;
+    std::vector<Result> results;
+};
+
+TEST_F(ClickGameTest, TheMomentOfTheTapDecides) {
+    for (const auto& [isFever, wait] : {std::pair{false, 0.5f}, {false, 1.5f}, {false, 2.5f}, {true, 0.5f}}) {
+        slot->DoAction_FeverMode(isFever);
+        begin();
+        player.seconds(wait);
+        if (player.shown(kGauge)) player.touch(kGauge);
+        player.seconds(3);
+    }
+    EXPECT_EQ(results, (std::vector{Result::Fail, Result::Success, Result::TimeOver, Result::Success}));
+}
+
+TEST_F(ClickGameTest, PausesNestAndTheFinishTakesTheRingAway) {
+    begin();
+    player.seconds(0.5f);
+    for (const bool pause : {true, true, false}) slot->DoPauseCount(pause);
+    player.seconds(3);
+    EXPECT_TRUE(player.shown(kGauge));
+    slot->DoPauseCount(false);
+    slot->DoAction_Finish();
+    EXPECT_FALSE(player.shown(kGauge));
+    player.seconds(3);
+    EXPECT_TRUE(results.empty());
+}
+
+TEST_F(ClickGameTest, AMissedStoneLandsBesideTheTarget) {
+    bool hasLanded = false;
+    slot->DoActionShootBall(Result::Fail, 1, [&] { hasLanded = true; });
+    player.seconds(0.95f);
+    EXPECT_NEAR(slot->object().child(1)->position().x, slot->info.curClickObj->info.missPointPos.x, 0.05f);
+    player.seconds(0.2f);
+    EXPECT_TRUE(hasLanded);
+    EXPECT_EQ(slot->object().childCount(), 1u);
+}
+
+}  // namespace
+}  // namespace zorvane
