@@ -88,7 +88,7 @@ TEST_F(MissionsTest, JobsCopeWithOddRows) {
     EXPECT_TRUE(ArbeitProgress(4, 50).isMax);
 
     const auto stateless = engine::world().make("Stateless")->add<engine::Animator>();
-    const engine::RoutineHandle waiting = windows().run(playThrough(stateless, "reward", "ArbeitReward"));
+    const engine::RoutineHandle waiting = windows().run(playThrough(stateless, "never", "Never"));
     player.seconds(1);
     EXPECT_FALSE(waiting.running());
 }

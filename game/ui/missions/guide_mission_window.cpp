@@ -136,7 +136,12 @@ void GuideMissionWindow::showDay(CUIListView::Scroll scroll) {
     ListView.Show<GuideMissionItem>("GuideMissionItem", missionList, fill, scroll);
 }
 
-void GuideMissionWindow::SetMissionList(int day) { missionList = inGuideOrder(store().GetMissionList(day)); }
+void GuideMissionWindow::SetMissionList(int day) {
+    missionList = store().GetMissionList(day);
+    SortMissionList();
+}
+
+void GuideMissionWindow::SortMissionList() { missionList = inGuideOrder(std::move(missionList)); }
 
 bool GuideMissionWindow::CheckNew(int day) {
     return std::ranges::count(store().GetMissionList(day), Goal::State::Claimable, guideState) > 0;

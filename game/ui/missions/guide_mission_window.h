@@ -65,6 +65,7 @@ public:
 private:
     void SetDayButtonList();
     void SetMissionList(int day);
+    void SortMissionList();
     void SetBackground();
     void showDay(CUIListView::Scroll scroll);
     void showCompleteReward();

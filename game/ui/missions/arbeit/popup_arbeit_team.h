@@ -38,6 +38,7 @@ public:
     bool RequestTeamJoin(int slot, UserCharacterPtr character);
     void RequestTeamRemove(int slot);
     bool CheckCondition() const { return ArbeitFit(m_job, m_listPlayer).holds(); }
+    bool CheckNeedCondition() const { return ArbeitFit(m_job, m_listPlayer).hasQualified; }
 
 private:
     static constexpr int kNoSlot = -1;

@@ -28,6 +28,8 @@ public:
     void UpdateView(const JChoiceAttendanceRewardData& choice, bool isReward);
     void UpdateViewCheckIcon(bool isChecked) { m_Thumb->ActiveComplete(isChecked); }
     void UpdateViewAction(bool isAction);  // as today's, or else as taken
+    void UpdateEquipVew(int grade) { m_Thumb->UpdateEquipView(grade, 0); }
+    void UpdateChraracterView(const JCharacterData& character) { m_Thumb->UpdateCharacterView(character); }
 
     void OnClickReward() { ACT_Click(m_ChoiceRewardId); }
     void OnPress(bool pressed);
