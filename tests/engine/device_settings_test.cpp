@@ -96,6 +96,14 @@ TEST_F(SettingsTest, ABrokenFileIsKeptAsideAndItsRestIsUsed) {
     }
 }
 
+TEST_F(SettingsTest, AnUnchangedValueIsNotWrittenAgain) {
+    Settings settings(file);
+    settings.setText("skills", "1|2");
+    const auto size = fs::file_size(file);
+    settings.setText("skills", "1|2");
+    EXPECT_EQ(fs::file_size(file), size);
+}
+
 TEST_F(SettingsTest, ManyChangesKeepTheFileSmall) {
     Settings settings(file);
     for (int i = 0; i < 10'000; ++i) settings.setInt("slider", i);

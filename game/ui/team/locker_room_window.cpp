@@ -1,6 +1,7 @@
 #include "game/ui/team/locker_room_window.h"
 
 #include "engine/base/format.h"
+#include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 #include "game/login/account_data.h"
@@ -25,14 +26,13 @@
 namespace zorvane {
 
 using engine::bound;
+using steps::owned;
 using Scroll = CUIListView::Scroll;
 
 COMPONENT(LockerRoom)
 COMPONENT(LockerRoomWindow)
 
 namespace {
-
-zvUserData& owned() { return account().userData; }
 
 using Kind = PopupExpandInven::eExpandType;
 

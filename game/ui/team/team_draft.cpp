@@ -1,5 +1,6 @@
 #include "game/ui/team/team_draft.h"
 
+#include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 
@@ -17,13 +18,14 @@ int placeAt(const std::vector<int64_t>& places, std::vector<int64_t>::const_iter
     return found == places.end() ? TeamDraft::kNowhere : static_cast<int>(found - places.begin());
 }
 
-void closeGaps(std::vector<int64_t>& places) {
-    std::ranges::stable_partition(places, [](int64_t serial) { return serial != 0; });
-}
-
 }  // namespace
 
-TeamDraft TeamDraft::of(const TeamCharacterInfoData& team) { return {team.m_PlaceSnNo(), team.LeaderSn, team.SupportSn}; }
+TeamDraft TeamDraft::of(const TeamCharacterInfoData& team) {
+    TeamPlaces held(kPlaces);
+    held.fill(team.m_PlaceSnNo());
+    held.removeLost();
+    return {held.serials(), held.has(team.LeaderSn) ? team.LeaderSn : 0, team.SupportSn};
+}
 
 int TeamDraft::placeOfPerson(int64_t serial) const {
     const std::optional<int> person = personOf(serial);

@@ -16,6 +16,7 @@ struct TeamDraft {
     int64_t leader = 0;                                           // 0: the first place will lead
     int64_t supporter = 0;
 
+    // Without those that the account has lost: nothing keeps a club's defender from being sold or stored.
     static TeamDraft of(const TeamCharacterInfoData& team);
     bool operator==(const TeamDraft&) const = default;
 

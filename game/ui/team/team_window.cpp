@@ -58,7 +58,10 @@ void TeamWindow::Init() {
 
 void TeamWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
-    if (m_TeamInfo) SetWindow(m_eMode, m_TeamInfo->TeamNo);
+    if (m_TeamInfo)
+        SetWindow(m_eMode, m_TeamInfo->TeamNo);
+    else if (m_eMode == eMode::LEAGUE)
+        UpdateTeamBluePrint();  // too few players for a team: the top bar is the league's all the same
 }
 
 void TeamWindow::OnExitWindow() {

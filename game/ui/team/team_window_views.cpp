@@ -1,3 +1,5 @@
+#include "game/account/account_steps.h"
+#include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_util.h"
@@ -22,6 +24,7 @@ namespace zorvane {
 
 using engine::bound;
 using engine::Ref;
+using steps::owned;
 
 namespace {
 
@@ -41,8 +44,6 @@ constexpr std::array kModeLooks{
     ModeLook{EWINDOW_NAME::TeamWindow_League, TEAM_FRAME_WIDTH_LEAGUE, false},
     ModeLook{EWINDOW_NAME::TeamWindow_ClubBattle, TEAM_FRAME_WIDTH_LEAGUE, true},
 };
-
-zvUserData& owned() { return account().userData; }
 
 TeamPtr teamOf(TeamWindow::eMode mode, int teamNo) {
     if (mode == TeamWindow::eMode::LEAGUE) return owned().GetLeagueTeamInfo();
@@ -80,6 +81,7 @@ void TeamWindow::UpdateTeamInfo(int teamNo, Scroll scroll) {
     if (!m_TeamInfo) return;
     m_TeamInfo->UpdateData();
     m_listPlayer = owned().GetTeamUcDataList(m_TeamInfo);
+    closeGaps(m_listPlayer);  // as the draft does, where a member is lost
     m_SupportPlayer = m_eMode == eMode::LEAGUE ? owned().GetUserCharacter(m_TeamInfo->SupportSn) : nullptr;
     if (m_eMode == eMode::LEAGUE && m_TeamInfo->LeaderSn == 0) RequestTeamAutoJoininMainLeague();
     updatePlaces();
@@ -250,8 +252,7 @@ void TeamWindow::OnClickChangeTeamSkill() {
 
 void TeamWindow::OnClickOrder() {
     CloseViewOrder();
-    const auto menu =
-        openSortMenu<ScrollOrderView>(m_BtnOrder, bound(this, &TeamWindow::OnClickOrderView));
+    const auto menu = openSortMenu<ScrollOrderView>(m_BtnOrder, bound(this, &TeamWindow::OnClickOrderView));
     menu->SetData(true, true);
     m_ViewOrder = &menu->object();
 }

@@ -3,6 +3,8 @@
 #include "engine/app/looks.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
+#include "game/net/requests/character_requests.h"
+#include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "server/local_server.h"
 #include "tests/app/game_fixture.h"
@@ -94,6 +96,14 @@ TEST_F(TeamEditor, TheLeaguesFillKeepsTheSupporterAndNeedsFivePersons) {
     EXPECT_FALSE(player.shown("Place1/m_Thumb"));
     touch({"_ListView/View/0", "m_SupportSlot", "_ListView/View/1"});
     EXPECT_EQ(saves, 0);
+
+    const std::string title = '"' + GetUIText("Commodity_TopBar_DefenceTeam") + '"';
+    player.hold("_ListView/View/0", 0.8f);
+    ASSERT_FALSE(player.shown(title));
+    player.seconds(1);
+    player.key("Escape");
+    player.seconds(1);
+    EXPECT_TRUE(player.shown(title));
 }
 
 TEST_F(TeamEditor, TheClubsTeamIsItsOwn) {
@@ -105,6 +115,21 @@ TEST_F(TeamEditor, TheClubsTeamIsItsOwn) {
     touch({"m_btnAllRemove"});
     EXPECT_EQ(account().CLUB_BATTLE.GetDefTeam()->GetTeamCharacterCount(), 0);
     EXPECT_EQ(user().GetUserTeamInfo(1)->m_PlaceSnNo(), first);
+}
+
+TEST_F(TeamEditor, TheClubsTeamCanBeEditedAfterItsLeaderWasPutAway) {
+    open(Mode::CLUB_BATTLE);
+    touch({"m_BtnOrder", "m_btnGrade", "_ListView/View/0", "_ListView/View/0", "_ListView/View/0"});
+    const std::vector<int64_t> before = account().CLUB_BATTLE.GetDefTeam()->m_PlaceSnNo();
+    testPhotonServer::RequestLockerCharIn(before[0], {});
+    player.seconds(1);
+    ASSERT_FALSE(user().GetUserCharacter(before[0]));
+
+    open(Mode::CLUB_BATTLE);
+    touch({"Place1", "Place2"});
+    const TeamPtr team = account().CLUB_BATTLE.GetDefTeam();
+    EXPECT_EQ(team->m_PlaceSnNo(), (std::vector<int64_t>{before[2], before[1], 0, 0, 0}));
+    EXPECT_EQ(team->LeaderSn, before[2]);
 }
 
 TEST_F(TeamEditor, AMembersOwnPersonCanOnlyReplaceThatMember) {

@@ -15,6 +15,7 @@ public:
     engine::Action<eSORT> ACT_CLICK;
 
     void created() override;
+    void disabled() override { object().destroy(); }  // a window that is kept must not come back with it
 
 protected:
     // Shows these from the top to the bottom and hides the others; None keeps a place free.
