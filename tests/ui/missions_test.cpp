@@ -9,6 +9,8 @@
 #include "game/ui/missions/mission_rules.h"
 #include "game/ui/missions/popup_tutorial_quest.h"
 #include "game/ui/missions/quest_notice.h"
+#include "server/local_server.h"
+#include "server/sample_players.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {
@@ -91,6 +93,24 @@ TEST_F(MissionsTest, JobsCopeWithOddRows) {
     const engine::RoutineHandle waiting = windows().run(playThrough(stateless, "never", "Never"));
     player.seconds(1);
     EXPECT_FALSE(waiting.running());
+}
+
+TEST_F(GameTest, TheGuidesFinalRewardIsPaidAndItsButtonGoes) {
+    ASSERT_TRUE(local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
+        call.player.tasks.guide = {.guideLevelId = 1, .completeCount = 9, .curDay = 3};
+        for (int id = 201; id <= 209; ++id)
+            call.player.tasks.guideMissions.push_back({.guideMissionId = id, .reward = true});
+    }));
+    ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
+    const size_t characters = account().userData.GetUserCharacterList().size();
+    for (const char* path : {"GuideMission_1", "Btn_GetReward", "PopupReward/m_btnConfirm", "btnBack"}) {
+        player.seconds(1);
+        ASSERT_TRUE(player.touch(path)) << path;
+    }
+    player.seconds(1);
+    EXPECT_EQ(account().userData.GetUserCharacterList().size(), characters + 1);
+    EXPECT_TRUE(player.shown("QuestMission_1"));
+    EXPECT_FALSE(player.shown("GuideMission_1"));
 }
 
 class ClickGameTest : public MissionsTest {
