@@ -17,6 +17,7 @@ public:
     void OnCustomEvent(std::string_view /*name*/) {}
     engine::Action<const JTutorialData&> ACT_STEP_CHANGE;
     void Clear() {}
+    void CheckTutorial(int /*step*/, std::string_view /*windowName*/) {}
     void OnInitPopup(ePopup /*inPopup*/) {}
     void OnEnterMainWindow(EWINDOW_NAME /*inWindowName*/) {}
 };

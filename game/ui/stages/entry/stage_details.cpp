@@ -4,7 +4,7 @@
 #include "engine/widgets/press_listener.h"
 #include "game/match/lifecycle/delays.h"
 #include "game/net/protocol/payload_records.h"
-#include "game/standins/zv_popup_item_tool_tip.h"
+#include "game/ui/equipment/detail/zv_popup_item_tool_tip.h"
 
 namespace zorvane {
 

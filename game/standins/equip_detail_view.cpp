@@ -1,7 +1,0 @@
-#include "game/standins/equip_detail_view.h"
-
-namespace zorvane {
-
-COMPONENT(EquipDetailView)
-
-}  // namespace zorvane

@@ -1,0 +1,113 @@
+#include "game/ui/equipment/equip_parts.h"
+
+#include "engine/base/format.h"
+#include "game/app/constants.h"
+#include "game/app/products.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_util.h"
+#include "game/net/protocol/payload_records.h"
+#include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/rewards/reward_lists.h"
+#include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/scopes.h"
+#include "game/ui/widgets/tooltips/tool_tip_reward.h"
+
+namespace zorvane {
+
+using engine::bound;
+using engine::format;
+using engine::Ref;
+using engine::toText;
+
+COMPONENT(EquipHeading)
+COMPONENT(EquipMaterialSlot)
+
+UserEquipmentPtr ownedItem(int64_t serial) { return account().userData.GetUserEquipmentItem(serial); }
+
+UserEquipmentPtr copyOf(const UserEquipmentInfoData& item) {
+    auto copy = std::make_shared<UserEquipmentInfoData>();
+    copy->ConvertUserEquipmentItemInfoData(item);
+    return copy;
+}
+
+UserEquipmentPtr newEquipment(int equipId) {
+    auto item = std::make_shared<UserEquipmentInfoData>();
+    item->ConvertUserEquipmentItemInfoData(UserEquipItem{.itemId = equipId, .level = 1});
+    return item;
+}
+
+bool isBaseStat(eCharacterStat stat) { return stat >= eCharacterStat::Health && stat <= eCharacterStat::Dexterity; }
+
+std::string percentText(std::string_view number) { return format(GetUIText("Commodity_Percentage"), number); }
+
+std::string statValueText(const UserEquipmentInfoData::StatInfo& stat) {
+    return isBaseStat(stat.eType) ? toText(stat.Value) : percentText(toText(stat.Value));
+}
+
+std::string redIf(bool isShort, std::string_view text) {
+    return isShort ? format(Constants::COLOR_TEXT_RED_CODE, text) : std::string(text);
+}
+
+bool hasGold(int cost) { return account().userData.teamInfoData.GetGoodsCount(GoodsId::GOLD) >= cost; }
+
+void veilIfBound(EquipThumbnail& card) {
+    card.ActiveEquipState(true);
+    if (card.INFO()->IsLock)
+        card.ActiveLockState(true);
+    else if (card.INFO()->IsPreset())
+        card.ActivePresetState(true);
+}
+
+void explainAsReward(EquipThumbnail& card) {
+    const auto holder = std::make_shared<ScopedObject>();
+    card.ACT_LONG_PRESS_REWARD = [holder](const RewardInfo& reward, engine::Vec3 place) {
+        if (const auto tip = openToolTip<ToolTipReward>(*holder)) tip->SetData(reward, place);
+    };
+    card.LONG_PRESS_END = [holder] { holder->close(); };
+}
+
+engine::Routine playToEnd(Ref<engine::Animator> effect, std::string state, float pause) {
+    show(effect);
+    effect->rebind();
+    if (effect->play(state))
+        while (effect->state() != "End") co_await engine::fixedStep();
+    if (pause > 0) co_await engine::realSeconds(pause);
+    hide(effect);
+}
+
+void EquipHeading::Show(const UserEquipmentPtr& item, bool isColoured) {
+    m_Thumb->UpdateView(item);
+    if (!item) {
+        for (const auto& label : {m_lblName, m_lblRare, m_lblDesc}) setText(label, "");
+        return;
+    }
+    const ItemEquipInfo& row = item->TABLE();
+    setText(m_lblName, isColoured ? ZorvaneUtil::GetEquipColorName(row) : row.NAME());
+    setText(m_lblRare, isColoured ? ZorvaneUtil::GetEquipColorRarity(row) : row.getRarityText());
+    setText(m_lblDesc, row.DESC());
+}
+
+bool EquipMaterialSlot::ShowAll(const std::vector<Ref<EquipMaterialSlot>>& slots,
+                                const std::vector<ProductAmount>& materials, CountText text) {
+    bool isEnough = true;
+    for (size_t i = 0; i < slots.size(); ++i)
+        isEnough &= slots[i]->SetData(i < materials.size() ? materials[i] : ProductAmount{}, text);
+    return isEnough;
+}
+
+bool EquipMaterialSlot::SetData(const ProductAmount& material, CountText text) {
+    const bool isNeeded = bool(tables().GetItemSubData(material.id));
+    object().setActive(isNeeded);
+    if (!isNeeded) return true;
+    const int held = heldCount(material.type, material.id);
+    m_Thumb->UpdateView(0, RewardInfo(material.type, material.id, 0),
+                        bound(this, [this, id = material.id](int, const RewardInfo&) { ACT_CLICK(id); }));
+    m_Thumb->ActiveCount(false);
+    setText(m_lblName, GetProductName(material.type, material.id));
+    setText(m_lblCount, text(held, material.count));
+    return held >= material.count;
+}
+
+}  // namespace zorvane

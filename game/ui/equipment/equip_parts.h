@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/motion/animator.h"
+#include "engine/objects/world.h"
+#include "engine/widgets/basic_widgets.h"
+#include "game/account/models/user_equipment_info_data.h"
+#include "game/account/owned.h"
+#include "game/tables/numbered_fields.h"
+
+// What the equipment screens are made of.
+namespace zorvane {
+
+class EquipThumbnail;
+class RewardThumbnail;
+
+// The account's item of this moment; none when it is gone.
+UserEquipmentPtr ownedItem(int64_t serial);
+// Keeps what an item is now, while a reply rewrites it.
+UserEquipmentPtr copyOf(const UserEquipmentInfoData& item);
+// As it would be made. Nobody owns it.
+UserEquipmentPtr newEquipment(int equipId);
+
+bool isBaseStat(eCharacterStat stat);  // all others are percentages
+std::string percentText(std::string_view number);
+std::string statValueText(const UserEquipmentInfoData::StatInfo& stat);
+std::string redIf(bool isShort, std::string_view text);
+bool hasGold(int cost);
+
+// The card of a list that picks materials: veiled while something stands in the way.
+void veilIfBound(EquipThumbnail& card);
+// From now on a long press tells what a new item of the card's kind is like, until it is let go.
+void explainAsReward(EquipThumbnail& card);
+// Shows an effect and hides it again `pause` real seconds after the state has led to "End".
+engine::Routine playToEnd(engine::Ref<engine::Animator> effect, std::string state, float pause = 0);
+
+// An item's card with its name, rarity and description. Template "Equipment/EquipHeading".
+class EquipHeading : public engine::Component {
+    FIELDS(EquipHeading, engine::Component, m_Thumb, m_lblName, m_lblRare, m_lblDesc)
+
+public:
+    void Show(const UserEquipmentPtr& item, bool isColoured = true);  // none empties it
+
+private:
+    engine::Ref<EquipThumbnail> m_Thumb;
+    engine::Ref<engine::Label> m_lblName, m_lblRare, m_lblDesc;
+};
+
+// One sub item of a price, with how many of it the player has and needs.
+class EquipMaterialSlot : public engine::Component {
+    FIELDS(EquipMaterialSlot, engine::Component, m_Thumb, m_lblName, m_lblCount)
+
+public:
+    using CountText = std::string (*)(int held, int needed);
+
+    // Fills slot by slot; those without a sub item are hidden. True when the player has enough of all.
+    static bool ShowAll(const std::vector<engine::Ref<EquipMaterialSlot>>& slots,
+                        const std::vector<ProductAmount>& materials, CountText text);
+    bool SetData(const ProductAmount& material, CountText text);
+
+    engine::Action<int> ACT_CLICK;  // with the sub item's id
+
+private:
+    engine::Ref<RewardThumbnail> m_Thumb;
+    engine::Ref<engine::Label> m_lblName, m_lblCount;
+};
+
+}  // namespace zorvane

@@ -1,0 +1,258 @@
+#include "game/ui/equipment/growth/common_equip_level_up.h"
+
+#include "engine/base/format.h"
+#include "engine/base/numbers.h"
+#include "engine/widgets/touch.h"
+#include "game/account/models/user_equipment_info_data.h"
+#include "game/app/user_info.h"
+#include "game/app/zorvane_util.h"
+#include "game/net/requests/equipment_requests.h"
+#include "game/tables/ui_text.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/growth/growth_cost.h"
+#include "game/ui/equipment/detail/popup_equip_detail.h"
+#include "game/ui/equipment/equip_parts.h"
+#include "game/ui/equipment/growth/feeding.h"
+#include "game/ui/equipment/growth/level_up_popups.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/scopes.h"
+#include "game/ui/widgets/strips/popup_filter_select.h"
+#include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/strips/scroll_view_equip.h"
+
+namespace zorvane {
+
+using engine::bound;
+using engine::format;
+using engine::Ref;
+using engine::toText;
+
+COMPONENT(Common_EquipLevelUp)
+
+namespace {
+
+int levelCap() { return tables().GetGlobalData()->EquipMaxLevel; }
+
+// Cards move together, and then overlap, where the strip is too short for them.
+int sourceSpacing(int count) {
+    constexpr int card = Common_EquipLevelUp::SIZE_THUMB, strip = Common_EquipLevelUp::SIZE_SOURCE_PANEL;
+    return count * card <= strip ? 130 : card + (strip - count * card) / (count - 1);
+}
+
+}  // namespace
+
+void Common_EquipLevelUp::Init() {
+    _windowName = EWINDOW_NAME::Common_EquipLevelUp;
+    onClick(m_btnLevelUp, this, &Common_EquipLevelUp::OnClickLevelUp);
+    onClick(m_btnOrder, this, &Common_EquipLevelUp::OnClickOrder);
+    onClick(m_btnFilter, this, &Common_EquipLevelUp::OnClickFilter);
+    onClick(m_btnRelease, this, &Common_EquipLevelUp::OnClickRelease);
+    onClick(m_btnRegistration, this, &Common_EquipLevelUp::OnClickRegistration);
+    for (const auto& tab : m_listTab) tab->ACT_CLICK_EQUIP = bound(this, &Common_EquipLevelUp::OnClickTab);
+}
+
+void Common_EquipLevelUp::OnEnterWindow() {
+    BaseMainWindow::OnEnterWindow();
+    if (!std::exchange(m_isEnterfirst, false)) return;
+    hide(m_Effect);
+    showOrder(m_btnOrder, m_sort);
+    SetData(m_Target ? ownedItem(m_Target->Sn) : nullptr);
+}
+
+void Common_EquipLevelUp::OnExitWindow() {
+    BaseMainWindow::OnExitWindow();
+    m_coLevelUpEffect.stop();
+    DisableEscape(false);
+    m_isEnterfirst = true;
+    m_eParstTab = PARTS::NONE;
+}
+
+void Common_EquipLevelUp::SetData(UserEquipmentPtr data) {
+    m_Target = std::move(data);
+    m_Heading->Show(m_Target);
+    OnClickRelease();
+}
+
+void Common_EquipLevelUp::InitScrollView() {
+    for (const auto& tab : m_listTab) tab->ActiveButton(tab->PART_TYPE() == m_eParstTab);
+    const UserEquipments& owned = account().userData.GetUserEquipmentItemList();
+    m_listUeDataSort = m_Target ? feedCandidates(owned, *m_Target, m_eParstTab, m_Filter, m_sort) : UserEquipments();
+    m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", m_listUeDataSort,
+                                      std::bind_front(&Common_EquipLevelUp::UpdateThumbSlot, this));
+}
+
+void Common_EquipLevelUp::UpdateThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    card.UpdateButton(index, item, bound(this, &Common_EquipLevelUp::OnClickItem));
+    card.SetSelect(isChosen(*item));
+    veilIfBound(card);
+    card.SetEffectExpUp(hasBonus(*item));
+}
+
+bool Common_EquipLevelUp::isChosen(const UserEquipmentInfoData& item) const {
+    return std::ranges::any_of(m_listSelect, [&](const UserEquipmentPtr& chosen) { return chosen->Sn == item.Sn; });
+}
+
+bool Common_EquipLevelUp::hasBonus(const UserEquipmentInfoData& item) const {
+    return m_Target && item.TABLE().PART_TYPE() == m_Target->TABLE().PART_TYPE();
+}
+
+bool Common_EquipLevelUp::isCapReached() const { return m_CheckTempLevel >= levelCap(); }
+
+void Common_EquipLevelUp::OnClickItem(int, UserEquipmentPtr data) {
+    if (!data) return;
+    if (data->IsEquiped()) return toast("ToastMsg_WearingEquip");
+    if (data->IsPreset()) return toast("EquipmentPreset_ToastMsg_Registered_Item_No_Material");
+    if (data->IsLock) return PopupEquipLock::Offer(data, bound(this, [this](int64_t) { m_ScrollView.Refresh(); }));
+    if (isChosen(*data)) return RemoveSource(data);
+    if (m_listSelect.size() >= MAX_SOURCE_COUNT)
+        return windows().ShowToastPopup(format(GetUIText("ToastMsg_LimitedMaterialInfo"), MAX_SOURCE_COUNT));
+    if (isCapReached()) return toast("ToastMsg_AchievementMaximumLevel");
+    AddSource(std::move(data));
+}
+
+void Common_EquipLevelUp::AddSource(UserEquipmentPtr data) {
+    m_listSelect.push_back(std::move(data));
+    RefreshSource();
+}
+
+void Common_EquipLevelUp::RemoveSource(const UserEquipmentPtr& data) {
+    std::erase_if(m_listSelect, [&](const UserEquipmentPtr& chosen) { return chosen->Sn == data->Sn; });
+    RefreshSource();
+}
+
+void Common_EquipLevelUp::OnClickRegistration() {
+    if (m_listUeDataSort.empty()) return;
+    if (isCapReached()) return toast("ToastMsg_AchievementMaximumLevel");
+    for (const UserEquipmentPtr& item : autoPickOrder(m_listUeDataSort, m_Target->TABLE().PART_TYPE())) {
+        if (m_listSelect.size() >= MAX_SOURCE_COUNT) return;
+        if (isCapReached()) return toast("ToastMsg_AchievementMaximumLevel");
+        AddSource(item);
+    }
+}
+
+void Common_EquipLevelUp::OnClickRelease() {
+    m_listSelect.clear();
+    InitScrollView();
+    RefreshSource();
+}
+
+void Common_EquipLevelUp::RefreshSource() {
+    const bool hasSources = !m_listSelect.empty();
+    show(m_btnRelease, hasSources);
+    show(m_btnRegistration, !hasSources);
+    show(m_lblMessage_Help, !hasSources);
+    show(m_lblLevel_Next, hasSources);
+    showSources();
+    m_ScrollView.Refresh();
+    if (!m_Target) return showGold(0);
+
+    const FeedPreview after = previewFeeding(*m_Target, m_listSelect);
+    m_CheckTempLevel = after.level;
+    showLevel(after);
+    showGold(after.gold);
+}
+
+void Common_EquipLevelUp::showSources() {
+    const int count = static_cast<int>(m_listSelect.size()), spacing = sourceSpacing(count);
+    const auto clicked = bound(this, &Common_EquipLevelUp::OnClickSourceItem);
+    for (int i = 0; i < std::ssize(m_listSourceThumb); ++i) {
+        const Ref<EquipThumbnail>& card = m_listSourceThumb[i];
+        show(card, i < count);
+        if (i >= count) continue;
+        card->UpdateButton(i, m_listSelect[i], clicked);
+        card->SetEffectExpUp(hasBonus(*m_listSelect[i]));
+        card->object().setPosition({static_cast<float>(spacing * i - spacing * (count - 1) / 2), 0, 0});
+    }
+}
+
+void Common_EquipLevelUp::showLevel(const FeedPreview& after) {
+    const ItemEquipInfo& row = m_Target->TABLE();
+    setText(m_lblStateType, m_Target->STAT_MAIN().Label);
+    setText(m_lblStateBefore, toText(row.getMainStat(m_Target->level - 1)));
+    setText(m_lblStateAfter, toText(row.getMainStat(after.level - 1)));
+    setText(m_lblLevel_Current, levelText(m_Target->level));
+    setText(m_lblLevel_Next, isCapReached() ? topLevelText() : levelText(after.level));
+
+    const bool isAtCap = m_Target->level >= levelCap();
+    const float ratio = isAtCap ? 1 : after.ratio();
+    setValue(m_Progress, ratio);
+    setText(m_lblLevelExpPercent, percentText(toText(engine::toInt(ratio * 100))));
+    setText(m_lblLevelExp, isAtCap ? "(0/0)" : format("({0:N0}/{1:N0})", after.rest, after.need));
+}
+
+void Common_EquipLevelUp::showGold(int cost) {
+    const GrowthPrice price{.goodsCost = cost, .discount = BuffType::Gold_Reduce_Equip_LevelUp};
+    const bool isShort = !hasGold(price.shownCost());
+    show(m_sprGlobaBuff, price.isDiscounted());
+    showCost(m_lblLevelUpGold, toText(price.shownCost(), "N0"), isShort);
+    ZorvaneUtil::SetButtonEnable(m_btnLevelUp, !m_listSelect.empty() && !isShort);
+}
+
+void Common_EquipLevelUp::OnClickTab(PARTS part) {
+    m_eParstTab = part;
+    InitScrollView();
+}
+
+void Common_EquipLevelUp::OnClickFilter() {
+    const auto popup = windows().ShowPopup<PopupFilterSelectEquip>();
+    if (!popup) return;
+    popup->SetFilter(m_Filter, true);
+    popup->ACT_UPDATE = bound(this, [this](EquipFilterInfo filter) {
+        m_Filter = std::move(filter);
+        InitScrollView();
+    });
+}
+
+void Common_EquipLevelUp::OnClickOrder() {
+    const auto chosen = bound(this, &Common_EquipLevelUp::OnClickOrderView);
+    openSortMenu<ScrollOrderView_Equip>(m_btnOrder, chosen)->SetData(true);
+}
+
+void Common_EquipLevelUp::OnClickOrderView(eSORT kind) {
+    m_sort.choose(kind);
+    showOrder(m_btnOrder, m_sort);
+    InitScrollView();
+}
+
+void Common_EquipLevelUp::OnClickLevelUp() {
+    if (m_listSelect.empty() || m_coLevelUpEffect.running()) return;
+    m_BeforeData = copyOf(*m_Target);
+    const auto popup = windows().ShowPopup<PopupEquipLevelUpConfirm>();
+    if (!popup) return;
+    popup->SetData(m_listSelect);
+    popup->ACT_CONFIRM = bound(this, [this, materials = m_listSelect] { ShowLevelUpEffect(materials); });
+}
+
+void Common_EquipLevelUp::ShowLevelUpEffect(UserEquipments materials) {
+    DisableEscape(true);
+    m_coLevelUpEffect = run(coLevelUpEffect(std::move(materials)));
+}
+
+engine::Routine Common_EquipLevelUp::coLevelUpEffect(UserEquipments materials) {
+    const TouchBlock touches;
+    if (m_BeforeData->level == m_CheckTempLevel)
+        co_await playToEnd(m_Effect, "Equip_ExpUp_Global", 0.5f);
+    else
+        co_await playToEnd(m_Effect, "Equip_LevelUp_Global");
+    RequestLevelUp(materials);
+}
+
+void Common_EquipLevelUp::RequestLevelUp(const UserEquipments& materials) {
+    std::vector<int64_t> serials;
+    for (const UserEquipmentPtr& material : materials) serials.push_back(material->Sn);
+    const auto answered = bound(this, &Common_EquipLevelUp::ResultLevelUp);
+    testPhotonServer::RequestEquipItemLevel(m_Target, std::move(serials), answered);
+}
+
+void Common_EquipLevelUp::ResultLevelUp(bool isSuccess) {
+    DisableEscape(false);
+    const UserEquipmentPtr item = isSuccess ? ownedItem(m_BeforeData->Sn) : nullptr;
+    if (!item) return;
+    if (item->level != m_BeforeData->level)
+        if (const auto popup = windows().ShowPopup<PopupEquipLevelUpResult>()) popup->SetData(m_BeforeData, item, true);
+    SetData(item);
+}
+
+}  // namespace zorvane
