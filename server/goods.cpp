@@ -1,5 +1,6 @@
 #include "server/goods.h"
 
+#include "game/tables/growth_rules.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
@@ -143,6 +144,11 @@ ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::ve
     std::erase_if(totals, isEmpty);
     std::erase_if(call.player.subItems, isEmpty);
     return OK;
+}
+
+int afterDiscounts(Call& call, int gold, BuffType discount) {
+    for (const int percent : discounts(call, discount)) gold = discounted(gold, percent);
+    return gold;
 }
 
 }  // namespace server

@@ -18,6 +18,8 @@ void refillTickets(Call& call);
 void report(const UserGoods& total, std::vector<UserGoods>& totals);
 void report(const UserSubItem& total, std::vector<UserSubItem>& totals);
 
+// With the buffs of that kind that the player has bought, one after the other.
+int afterDiscounts(Call& call, int gold, BuffType discount);
 // The error is the one for too few of those goods; a price below 0 is refused. Gems are paid with the free ones first.
 ResponseResult pay(Call& call, int goodsId, int64_t count, std::vector<UserGoods>& totals);
 // For a reply with room for one total: gems come from the one purse that covers the price alone.

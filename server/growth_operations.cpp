@@ -43,11 +43,6 @@ void beginLevel(Call& call, UserCharacter& character) {
         character.exp += step.RequireExp;
 }
 
-int afterDiscounts(Call& call, int gold, BuffType discount) {
-    for (const int percent : discounts(call, discount)) gold = discounted(gold, percent);
-    return gold;
-}
-
 // By the table's row, whatever the request says that it costs.
 template <class Price, class Reply>
 ResponseResult payStep(Call& call, const Price& price, const ProductAmounts& items, BuffType discount, Reply& reply) {

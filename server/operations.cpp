@@ -18,6 +18,7 @@ Operations::Operations() {
     addCharacterOperations(*this);
     addClubOperations(*this);
     addCollectionOperations(*this);
+    addEquipmentGrowthOperations(*this);
     addEquipmentOperations(*this);
     addFriendOperations(*this);
     addGrowthOperations(*this);

@@ -112,6 +112,7 @@ void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);
 void addClubOperations(Operations& operations);
 void addCollectionOperations(Operations& operations);
+void addEquipmentGrowthOperations(Operations& operations);
 void addEquipmentOperations(Operations& operations);
 void addFriendOperations(Operations& operations);
 void addGrowthOperations(Operations& operations);

@@ -6,6 +6,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
+#include "server/equipment_options.h"
 #include "server/goods.h"
 
 namespace server {
@@ -31,6 +32,7 @@ bool isRareEquipment(Tables& tables, int itemId) {
 
 void giveEquipment(Call& call, int itemId, RewardDatabase& bundle) {
     UserEquipItem& item = call.player.addEquipItem(itemId);
+    rollOptions(call, item);
     item.isLock = call.player.info.equipLock && isRareEquipment(call.tables, itemId);
     bundle.equipItemList.push_back(item);
 }

@@ -8,6 +8,7 @@
 #include "game/app/user_info.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
+#include "game/ui/framework/window_manager.h"
 #include "server/local_server.h"
 #include "server/sample_players.h"
 
@@ -44,6 +45,14 @@ Journey::Journey(engine::AppOptions options)
     add("match", [this](const Words& words) { return enterMatch(words); });
     add("rookies", [this](const Words&) { return fieldRookies(); });
     add("deal", [this](const Words& words) { return dealHand(words); });
+    add("shortcut", [this](const Words& words) -> Failure {
+        const auto [name, depth] = words.cut();
+        EWINDOW_NAME window{};
+        if (!engine::parseEnum(name, window)) return "no window is called " + name;
+        local();
+        windows().ShortCutWindow(window, depth.text, {});
+        return {};
+    });
     add("settled", [this](const Words&) { return settle(); });
     add("quits",
         [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });

@@ -14,7 +14,7 @@ namespace zorvane {
 
 class EquipHeading;
 class EquipThumbnail;
-class FeedPreview;
+struct FeedPreview;
 class ScrollView_Equip_Tab;
 class UserEquipmentInfoData;
 

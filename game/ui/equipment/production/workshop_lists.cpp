@@ -1,5 +1,7 @@
 #include "game/ui/equipment/production/workshop_lists.h"
 
+#include <set>
+
 #include "game/tables/equipment_rules.h"
 #include "game/ui/equipment/equip_classes.h"
 

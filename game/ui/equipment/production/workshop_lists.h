@@ -2,6 +2,7 @@
 
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/owned.h"
+#include "game/account/sort_kinds.h"
 #include "game/tables/item_records.h"
 #include "game/tables/row.h"
 
