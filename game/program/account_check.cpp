@@ -12,6 +12,15 @@ using engine::format;
 
 namespace {
 
+// Client and server write the same flags at different lengths.
+std::string openNodes(std::string_view nodeMap) {
+    const std::vector<bool> flags = GameCommon::FromBase64String(nodeMap).value_or(std::vector<bool>());
+    std::string numbers;
+    for (size_t i = 0; i < flags.size(); ++i)
+        if (flags[i]) numbers += std::to_string(i + 1) + " ";
+    return numbers;
+}
+
 // An account as things and what is true of them.
 using Facts = std::map<std::string, std::string>;
 
@@ -50,7 +59,7 @@ Facts factsOf(const zvUserData& account) {
     for (const UserEquipmentPtr& one : account.GetUserEquipmentItemList())
         facts[format("equipment {0}", one->Sn)] =
             format(kEquipment, one->ItemId, one->level, one->exp, one->reinforceValue, one->IsLock, one->equipOptionId,
-                   one->nodeMap);
+                   openNodes(one->nodeMap));
     for (const UserItemPtr& one : account.GetUserItemList()) addSubItem(facts, one->ItemId, one->Count);
     for (const TeamPtr& team : account.UserCharacterTeamInfoList())
         addTeam(facts, team->TeamNo, team->m_PlaceSnNo(), team->LeaderSn);
@@ -68,7 +77,7 @@ Facts factsOf(const server::Player& player) {
                    one.shoesSn, one.gloveSn, one.ringSn, one.beltSn);
     for (const UserEquipItem& one : player.equipment)
         facts[format("equipment {0}", one.sn)] = format(kEquipment, one.itemId, one.level, one.exp, one.reinforceValue,
-                                                        one.isLock, one.equipOptionId, one.nodeMap);
+                                                        one.isLock, one.equipOptionId, openNodes(one.nodeMap));
     for (const UserSubItem& one : player.subItems) addSubItem(facts, one.itemId, one.itemCount);
     for (const UserTeam& team : player.teams) addTeam(facts, team.teamNo, placesOf(team), team.leaderSn);
     return facts;

@@ -151,7 +151,7 @@ void Common_EquipProduct::UpdateInvenTabState() {
     const bool isWaiting = bool(m_ViewUpgrade->SELECT_PRODUCT_ITEM());
     show(m_Top_Upgrade, !isComposing());
     show(m_Top_Compose, isComposing());
-    show(m_ScrollView_Tab, !isWaiting);
+    show(m_ScrollView_Tab, !isWaiting && !isComposing());
     show(m_ScrollView_Bottom, !isWaiting);
     show(m_ScroolView_Tab_Msg, isWaiting);
 }
