@@ -20,7 +20,7 @@ protected:
                                   {"Id":2,"NodeType":"A","Num":2})");
         start();
         create("Smith");
-        const int64_t serial = GameCommon::GetUserSn(get<Protocol::UserInfo>().friendCode);
+        const int64_t serial = game->playerOn(connection)->serial;
         game->amend(serial, [this](Call& call) {
             RewardDatabase given;
             give(call, {{ProductType::EQUIP_ITEM, 7, 3}, {ProductType::EQUIP_ITEM, 8, 1}}, given);

@@ -7,9 +7,9 @@
 #include "game/tables/growth_rules.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/characters/growth/growth_cost.h"
 #include "game/ui/characters/growth/growth_results.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 
 namespace zorvane {
 

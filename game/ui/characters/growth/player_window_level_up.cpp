@@ -8,11 +8,11 @@
 #include "game/tables/growth_rules.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/characters/growth/growth_cost.h"
 #include "game/ui/characters/growth/material_strip.h"
 #include "game/ui/characters/growth/popup_player_level_up_result.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/scopes.h"
 
 namespace zorvane {

@@ -2,7 +2,7 @@
 
 #include "game/ui/characters/base_player_sub_view.h"
 #include "game/ui/characters/growth/growth_card.h"
-#include "game/ui/characters/growth/growth_cost.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 
 namespace zorvane {
 

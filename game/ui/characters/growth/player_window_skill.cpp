@@ -7,12 +7,12 @@
 #include "game/app/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/characters/growth/growth_cost.h"
 #include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/characters/growth/skill_popups.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 
 namespace zorvane {
 

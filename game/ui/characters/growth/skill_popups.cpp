@@ -5,9 +5,9 @@
 #include "game/app/zorvane_util.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/characters/growth/growth_cost.h"
 #include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 
 namespace zorvane {
 

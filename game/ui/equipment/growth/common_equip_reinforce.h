@@ -7,8 +7,8 @@
 #include "game/account/owned.h"
 #include "game/tables/item_records.h"
 #include "game/tables/row.h"
-#include "game/ui/characters/growth/growth_cost.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 
 namespace zorvane {

@@ -1,4 +1,4 @@
-#include "game/ui/characters/growth/growth_cost.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 
 #include "engine/base/format.h"
 #include "game/app/constants.h"
