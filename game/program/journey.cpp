@@ -1,4 +1,5 @@
 #include "game/program/journey.h"
+#include "game/app/game_manager.h"
 
 #include <unistd.h>
 
@@ -48,9 +49,10 @@ Journey::Journey(engine::AppOptions options)
     add("shortcut", [this](const Words& words) -> Failure {
         const auto [name, depth] = words.cut();
         EWINDOW_NAME window{};
-        if (!engine::parseEnum(name, window)) return "no window is called " + name;
+        ePopup popup{};
+        if (!engine::parseEnum(name, window) && !engine::parseEnum(name, popup)) return "no screen is called " + name;
         local();
-        windows().ShortCutWindow(window, depth.text, {});
+        GameManager::ins()->ShortCut(0, name, depth.text, "");
         return {};
     });
     add("settled", [this](const Words&) { return settle(); });

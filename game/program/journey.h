@@ -21,7 +21,7 @@ namespace zorvane {
 //     match 1011001           the first team enters that story stage, without the screens on the way
 //     rookies                 the first team is made of five players of level 1, for a match that is to be lost
 //     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
-//     shortcut WINDOW TEXT    follows a link, as a mission's button does
+//     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
 //     settled                 the client's account is the server's, as it must be at the end
 //     quits                   the game ends by itself
 //
