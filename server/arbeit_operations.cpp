@@ -1,5 +1,6 @@
 #include "game/tables/character_records.h"
 #include "game/tables/mission_records.h"
+#include "server/characters.h"
 #include "server/goods.h"
 #include "server/rewards.h"
 
@@ -82,12 +83,6 @@ void staff(ArbeitInfo& job, std::vector<int64_t> team) {
     std::tie(job.place1, job.place2, job.place3, job.place4) = std::tie(team[0], team[1], team[2], team[3]);
 }
 
-bool isAtWork(Call& call, int64_t serial) {
-    return std::ranges::any_of(call.player.arbeit.jobs, [serial](const ArbeitInfo& job) {
-        return job.place1 == serial || job.place2 == serial || job.place3 == serial || job.place4 == serial;
-    });
-}
-
 ResponseResult judgeTeam(Call& call, const ArbeitInfo& job, const JArbeitData& asked,
                          const std::vector<int64_t>& team) {
     std::vector<int> attributes, persons;
@@ -96,7 +91,7 @@ ResponseResult judgeTeam(Call& call, const ArbeitInfo& job, const JArbeitData& a
         const UserCharacter* member = call.player.character(serial);
         const auto* row = member ? call.tables.find<JCharacterData>("JCharacter", member->characterId) : nullptr;
         if (!row) return NOT_FOUND_CHARACTER;
-        if (isAtWork(call, serial)) return IS_ARBEIT_CHARACTER;
+        if (isAtWork(call.player, serial)) return IS_ARBEIT_CHARACTER;
         if (row->IsTrainer || row->IsTranscendUp || std::ranges::count(persons, row->CharPersonId) > 0)
             return INVALID_ARBEIT_CHARACTER_CONDITION;
         persons.push_back(row->CharPersonId);
@@ -173,6 +168,12 @@ ResponseResult collect(Call& call, const ReqArbeitReward& request, ResArbeitRewa
 }
 
 }  // namespace
+
+bool isAtWork(const Player& player, int64_t sn) {
+    return std::ranges::any_of(player.arbeit.jobs, [sn](const ArbeitInfo& job) {
+        return job.place1 == sn || job.place2 == sn || job.place3 == sn || job.place4 == sn;
+    });
+}
 
 void addArbeitOperations(Operations& operations) {
     operations.add<Protocol::ArbeitInfo>(list);

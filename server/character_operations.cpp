@@ -87,6 +87,7 @@ ResponseResult dismiss(Player& player, int64_t sn) {
     if (character->isLock) return ResponseResult::IS_LOCKED;
     if (character->isMain) return ResponseResult::IS_MAIN;
     if (isInTeam(player, sn)) return ResponseResult::IS_TEAM_MEMBER;
+    if (isAtWork(player, sn)) return ResponseResult::IS_ARBEIT_CHARACTER;
     for (UserEquipItem& item : player.equipment)
         if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
     std::erase_if(player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });

@@ -5,6 +5,8 @@
 
 namespace server {
 
+// On a part-time job, until that is collected or called back.
+bool isAtWork(const Player& player, int64_t sn);
 // Takes a character away for good; what it wore stays.
 ResponseResult dismiss(Player& player, int64_t sn);
 

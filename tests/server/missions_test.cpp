@@ -78,5 +78,16 @@ TEST_F(TasksServerTest, AJobTakesFittingPlayersAndEndsByTheClock) {
     EXPECT_EQ(goods(GoodsId::SKILL_POINT), 4);
 }
 
+TEST_F(TasksServerTest, APlayerAtWorkCannotBeSold) {
+    const int attribute = get<Protocol::ArbeitInfo>().arbeitList.at(0).needAttributes.at(0);
+    int64_t worker = 0;
+    game->amend(game->playerOn(connection)->serial,
+                [&](Call& call) { worker = call.player.addCharacter(attribute).sn; });
+    ASSERT_EQ(ask<Protocol::ArbeitApply>({.index = 1, .characterSns = {worker}}), OK);
+    EXPECT_EQ(ask<Protocol::CharacterSell>({.sellCharacterSnList = {worker}}), IS_ARBEIT_CHARACTER);
+    ASSERT_EQ(ask<Protocol::ArbeitCancel>({.index = 1}), OK);
+    EXPECT_EQ(ask<Protocol::CharacterSell>({.sellCharacterSnList = {worker}}), OK);
+}
+
 }  // namespace
 }  // namespace server

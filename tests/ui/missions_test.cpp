@@ -1,8 +1,11 @@
 #include "engine/device/device.h"
+#include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
 #include "engine/widgets/view.h"
 #include "game/app/user_info.h"
+#include "game/tables/item_records.h"
 #include "game/ui/missions/arbeit/arbeit_views.h"
+#include "game/ui/missions/attendance/attendance_item.h"
 #include "game/ui/missions/attendance/popup_attendance.h"
 #include "game/ui/missions/clickgame/zv_in_game_click_game_click_slot_object.h"
 #include "game/ui/missions/guide_rules.h"
@@ -18,13 +21,28 @@ namespace {
 
 using engine::Ref;
 
-class MissionsTest : public GameTest {
+void setTable(TABLEDATA table, const std::string& rows) {
+    tables().SetTableJsonData(table, R"({"array":[)" + rows + "]}");
+}
+
+// The veteran plays by touches, from a state that the server was given before the log-in.
+class TasksByTouchTest : public GameTest {
+protected:
+    bool enterWith(const std::function<void(server::Call&)>& change) {
+        return local.server().game.amend(server::kVeteranSerial, change) && local.enterAs(LocalGame::Sample::Veteran);
+    }
+    void touch(std::initializer_list<const char*> paths) {
+        player.seconds(1);
+        for (const char* path : paths) {
+            ASSERT_TRUE(player.touch(path)) << path;
+            player.seconds(1);
+        }
+    }
+};
+
+class MissionsTest : public TasksByTouchTest {
 protected:
     void SetUp() override { ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran)); }
-
-    static void setTable(TABLEDATA table, const std::string& rows) {
-        tables().SetTableJsonData(table, R"({"array":[)" + rows + "]}");
-    }
 };
 
 TEST_F(MissionsTest, GoalsAreListedByStateWithoutThoseThatNoTableKnows) {
@@ -95,22 +113,94 @@ TEST_F(MissionsTest, JobsCopeWithOddRows) {
     EXPECT_FALSE(waiting.running());
 }
 
-TEST_F(GameTest, TheGuidesFinalRewardIsPaidAndItsButtonGoes) {
-    ASSERT_TRUE(local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
+TEST_F(MissionsTest, TheInformationPanelShowsAsManyRewardsAsItsBoardHas) {
+    setTable(TABLEDATA::JAttendanceReward, R"({"Id":1,"GroupId":4,"ProductType":1,"ItemRewardId":1,"Count":3000},
+                                              {"Id":2,"GroupId":4,"ProductType":1,"ItemRewardId":3,"Count":50})");
+    engine::instantiate("PopupAttendanceInfo", windows().popupSystemParent())
+        ->get<PopupAttendanceInfo>()
+        ->UpdateView(4);
+    player.seconds(0.5f);
+    EXPECT_EQ(player.textOf("m_RewardList/2/m_lblCount"), "50");
+    EXPECT_FALSE(player.shown("m_RewardList/3"));
+}
+
+TEST_F(MissionsTest, SixTasksCanBeDraggedAndAnEndedQuestOnlySaysSo) {
+    std::string rows = R"({"Id":1,"QuestIcon":"Quest_1","DeleteType":1,"EndTime":"2200-01-01 00:00:00"})";
+    for (int id = 2; id <= 5; ++id) rows += R"(,{"QuestIcon":"Quest_1","Id":)" + std::to_string(id) + "}";
+    setTable(TABLEDATA::JQuest, rows);
+    account().questData.SetData({{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}});
+    touch({"btn_Mission", "btnBack"});
+    EXPECT_NE(engine::Driver::obstacle(*player.find("QuestMission_5")), "");
+    player.drag("QuestMission_3", {-200, 0});
+    player.seconds(1);
+    EXPECT_EQ(engine::Driver::obstacle(*player.find("QuestMission_5")), "");
+
+    engine::device().clock.hold(engine::moment(2200, 1, 3));
+    touch({"QuestMission_1"});
+    EXPECT_EQ(player.textOf("PopupSystemToast"), "This quest is over.");
+    EXPECT_FALSE(player.shown("PopupTutorialQuest"));
+    EXPECT_FALSE(player.shown("QuestMission_1"));
+    EXPECT_EQ(engine::Driver::obstacle(*player.find("GuideMission_1")), "");
+}
+
+TEST_F(MissionsTest, TheQuestsCharacterIsSeenInANarrowerBandOnAWideScreen) {
+    engine::world().part<engine::Screen>().setSize(2400, 1080);
+    touch({"QuestMission_1"});
+    EXPECT_NEAR(player.find("Scenery/Stage")->get<engine::Panel>()->viewSize().x / 1600, 0.599f, 0.0005f);
+}
+
+TEST_F(MissionsTest, ALongDescriptionOfAJobScrolls) {
+    touch({"btn_Mission", "m_ScrollView/3/m_BtnShortCut", "m_ScrollView/0/m_BtnStart"});
+    const Ref<engine::Object> text = player.find("m_DescScroll/m_LbDesc");
+    const float top = text->worldPosition().y;
+    for (const bool isLong : {false, true}) {
+        if (isLong) text->get<engine::Label>()->setText("Wanted:\none\ntwo\nthree\nfour");
+        player.drag("m_DescScroll", {0, 40});
+        player.seconds(1);
+        EXPECT_EQ(text->worldPosition().y > top, isLong);
+    }
+}
+
+TEST_F(TasksByTouchTest, TheGuidesFinalRewardIsPaidAndItsButtonGoes) {
+    ASSERT_TRUE(enterWith([](server::Call& call) {
         call.player.tasks.guide = {.guideLevelId = 1, .completeCount = 9, .curDay = 3};
         for (int id = 201; id <= 209; ++id)
             call.player.tasks.guideMissions.push_back({.guideMissionId = id, .reward = true});
     }));
-    ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
     const size_t characters = account().userData.GetUserCharacterList().size();
-    for (const char* path : {"GuideMission_1", "Btn_GetReward", "PopupReward/m_btnConfirm", "btnBack"}) {
-        player.seconds(1);
-        ASSERT_TRUE(player.touch(path)) << path;
-    }
-    player.seconds(1);
+    touch({"GuideMission_1", "Btn_GetReward", "PopupReward/m_btnConfirm", "btnBack"});
     EXPECT_EQ(account().userData.GetUserCharacterList().size(), characters + 1);
     EXPECT_TRUE(player.shown("QuestMission_1"));
     EXPECT_FALSE(player.shown("GuideMission_1"));
+}
+
+TEST_F(TasksByTouchTest, TheTwentiethStepAsksForAReviewBehindItsReward) {
+    ASSERT_TRUE(enterWith([](server::Call& call) { call.player.tasks.quests = {{1, 1, 1}}; }));
+    setTable(TABLEDATA::JQuestMission, R"({"Id":101,"QuestId":1,"Step":20,"Count":1,
+                                           "RewardProductType1":1,"RewardItemId1":1,"RewardItemCount1":1000})");
+    touch({"QuestMission_1", "m_questMissionButton/m_BtnConfirm"});
+    EXPECT_FALSE(player.shown("PopupReview"));
+    touch({"PopupReward/m_btnConfirm"});
+    EXPECT_FALSE(player.shown("PopupReward"));
+    EXPECT_TRUE(player.shown("PopupReview"));
+}
+
+TEST_F(TasksByTouchTest, AFullBagKeepsAJobsEquipmentWaiting) {
+    ASSERT_TRUE(enterWith([](server::Call& call) {
+        server::crowdBag(call, 0);
+        call.player.arbeit.jobs = {
+            {.index = 1, .arbeitId = 1, .descriptionId = 1, .rewardId = 11, .isOpen = true, .status = 2}};
+    }));
+    const int item = tables().GetTableData<TABLEDATA::JItem_Equip>().front()->Id;
+    setTable(TABLEDATA::JArbeitReward,
+             R"({"Id":11,"RewardProductType":2,"RewardItemId":)" + std::to_string(item) + "}");
+    touch({"btn_Mission", "m_ScrollView/3/m_BtnShortCut"});
+    for (const char* collect : {"m_BtnReward", "m_BtnBatchReceipt"}) {
+        touch({collect});
+        EXPECT_TRUE(player.shown("Popup_Message")) << collect;
+        player.key("Escape");
+    }
+    EXPECT_EQ(account().arbeit.Exp, 0);
 }
 
 class ClickGameTest : public MissionsTest {

@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/view.h"
 #include "game/app/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/standins/screens.h"
@@ -29,6 +30,9 @@ constexpr float kBackgroundShift = 0.01f;  // of the picture's width, for each s
 constexpr int kReviewQuest = 1, kReviewStep = 20;
 
 float placeOf(int step) { return BlockValue * static_cast<float>(step); }
+
+// The share of the screen's width in which the character is seen. It narrows as the screen widens.
+float characterViewport(float ratio) { return 0.767f - 3.8f * std::max(0.f, ratio - 1.78f) * 0.1f; }
 
 std::string helpSeenKey(const JQuestMissionData& step) {
     return engine::format("{0}_{1}", UserData_Quest::QuestHelpKey, step.Id);
@@ -159,6 +163,7 @@ void PopupTutorialQuest::SetData(const Quest& data) {
     setText(m_OngoingNameLb, engine::format(GetUIText("Quest_OngoingQuestStep"), nowQuestIdx + 1));
     MoveScroiveView();
     SetQuestButton(nowQuestIdx);
+    CatchCameRect();
 }
 
 void PopupTutorialQuest::readSteps() {
@@ -218,6 +223,13 @@ void PopupTutorialQuest::SetSelect(int index) {
 
 void PopupTutorialQuest::CatchPos() {
     if (m_CatchTf) m_CatchTf->setPosition(ScrollView->object().position() + engine::Vec3{placeOf(nowQuestIdx), 0, 0});
+}
+
+void PopupTutorialQuest::CatchCameRect() {
+    const Ref<engine::UIRoot> root = object().getAbove<engine::UIRoot>();
+    const float width = root->activeWidth() * characterViewport(root->activeWidth() / root->activeHeight());
+    const engine::Vec2 strip = ScrollView->panel()->viewSize();
+    m_CharParent->getAbove<engine::Panel>()->setClip({}, {std::clamp(width, 0.f, strip.x), strip.y});
 }
 
 void PopupTutorialQuest::BackGroundMovePos() {

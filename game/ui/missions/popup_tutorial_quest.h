@@ -91,6 +91,7 @@ private:
     void SetSelect(int index);
     void SetQuestButton(int idx);
     void CatchPos();
+    void CatchCameRect();
     void BackGroundMovePos();
 
     engine::Ref<engine::Label> m_lblTitle, m_OngoingNameLb, m_EndTimeLb;

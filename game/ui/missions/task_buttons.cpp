@@ -119,17 +119,33 @@ void QuestMission::SetQuest() {
 
 void QuestMission::RewardScroiveView() {
     clear();
-    buttonCount = guideHasSlot() ? 1 : 0;
+    const int countBefore = std::exchange(buttonCount, guideHasSlot() ? 1 : 0);
+    addQuests();
+    addAthletic();
+    if (buttonCount < countBefore) scrollToStart();  // a shorter row may no longer be dragged back
+}
+
+void QuestMission::addQuests() {
     for (const Quest& quest : account().questData.GetData().value_or(std::vector<Quest>())) {
         if (!isListed(quest)) continue;
         const auto button = add("QuestButton", buttonName(quest.id), buttonCount++)->get<QuestButton>();
         button->SetInfo(quest);
         button->m_ACTCLICK = OnClickQuest;
     }
+}
+
+void QuestMission::addAthletic() {
     if (!GameManager::ins()->IsAthleticOpen() || TutorialManager::ins()->IsTutorialRunning()) return;
     const auto athletic = add("AthleticButton", "AthleticButton", buttonCount++)->get<AthleticButton>();
     athletic->SetInfo(GameManager::ins()->AthleticData);
     athletic->ActUpdate = bound(this, &QuestMission::SetQuest);
+}
+
+void QuestMission::scrollToStart() {
+    const auto row = object().getAbove<engine::ScrollView>();
+    if (!row) return;
+    row->stop();
+    row->moveBy(row->panel()->clipOffset());
 }
 
 void QuestMission::OnClickQuest(const Quest& quest) {

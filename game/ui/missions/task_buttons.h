@@ -66,6 +66,11 @@ public:
     void OnClickBannerQuest(int inId);
 
     int buttonCount = 0;  // the slots of the whole row
+
+private:
+    void addQuests();
+    void addAthletic();
+    void scrollToStart();
 };
 
 }  // namespace zorvane

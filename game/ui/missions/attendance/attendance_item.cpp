@@ -66,7 +66,10 @@ void AttendanceItem::showToolTip() {
 
 void PopupAttendanceInfo::UpdateView(int groupId) {
     const auto days = tables().all<TABLEDATA::JAttendanceReward>("GroupId", groupId);
-    for (size_t k = 0; k < std::min(days.size(), m_RewardList.size()); ++k) m_RewardList[k]->UpdateView(*days[k]);
+    for (size_t k = 0; k < m_RewardList.size(); ++k) {
+        show(m_RewardList[k], k < days.size());
+        if (k < days.size()) m_RewardList[k]->UpdateView(*days[k]);
+    }
 }
 
 }  // namespace zorvane
