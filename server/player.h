@@ -108,6 +108,16 @@ struct CollectionRewards {
     FIELDS(CollectionRewards, void, characters, teams)
 };
 
+// How far the player has come in the trials.
+struct Trials {
+    int towerFloorId = 0, undergroundFloorId = 0;  // the last cleared ones
+    int64_t undergroundBegun = 0;
+    std::vector<int> weeklyStages, challengeStages;  // cleared
+    int challengeTicket = 0;                         // the goods that a win of the running challenge costs
+    FIELDS(Trials, void, towerFloorId, undergroundFloorId, undergroundBegun, weeklyStages, challengeStages,
+           challengeTicket)
+};
+
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
@@ -131,6 +141,7 @@ struct Player {
     std::vector<int> marks;
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
+    Trials trials;
     std::vector<Support> supports;
     ResAwayGameScouterInfo scouter;
     Match match;
@@ -148,7 +159,7 @@ struct Player {
            characters, collected, collectionRewards,
            equipment, presets, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, marks,
-           worlds, stages, subStoryStages,
+           worlds, stages, subStoryStages, trials,
            supports, scouter,
            match,
            tasks, attendance, arbeit,

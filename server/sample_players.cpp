@@ -113,6 +113,7 @@ void makeVeteran(Call& call) {
                                        {GoodsId::SHOES, 500},
                                        {GoodsId::WEEKLY_TICKET, 10},
                                        {GoodsId::TOWER_TICKET, 10},
+                                       {GoodsId::FREE_CHALLENGE_TICKET, 3},
                                        {GoodsId::LEAGUE_TICKET, 10}})
         player.purse(static_cast<int>(goods)).goodsCount = count;
     RewardDatabase given;

@@ -1,4 +1,5 @@
 #include "engine/base/numbers.h"
+#include "game/net/protocol/stage_records.h"
 #include "game/tables/settings_records.h"
 #include "server/goods.h"
 #include "server/packages.h"
@@ -106,6 +107,28 @@ ResponseResult shopList(Call& call, const ReqShopList&, ResShopList& reply) {
             reply.shopList.push_back({static_cast<int>(product.type), product.id, boughtCount(call, product)});
     reply.packageMonthList = call.player.shop.months;
     reply.packageRankList = call.player.shop.rankUps;
+    return OK;
+}
+
+// The side story's stores count their purchases apart from all tabs of the shop.
+Listing sideStoryListing(const JSubStoryShopData& row) {
+    return {ShopType::None, row.Id, row.BuyMaxCount, row.ResetType, {}, true};
+}
+
+ResponseResult sideStoryList(Call& call, const ReqSubStoryShopList&, ResSubStoryShopList& reply) {
+    for (const JSubStoryShopData& row : call.tables.rows<JSubStoryShopData>("JSubStoryShop"))
+        reply.shopList.push_back({.shopId = row.Id, .buyCount = boughtCount(call, sideStoryListing(row))});
+    return OK;
+}
+
+ResponseResult buyInSideStory(Call& call, const ReqSubStoryShopBuyItem& request, ResSubStoryShopBuyItem& reply) {
+    const auto* row = call.tables.find<JSubStoryShopData>("JSubStoryShop", request.shopId);
+    if (!row) return NOT_FIND_USER_SHOPINFO;
+    if (isBeyondLimit(call, sideStoryListing(*row), 1)) return CANT_BUY_MAXCOUNT;
+    if (pay(call, row->PriceGoodsId, row->PriceGoodsCount, reply.rewardDatabase.goodsList) != OK)
+        return NOT_ENOUGH_SUB_STORY_COIN;
+    give(call, boughtWith(*row), reply.rewardDatabase);
+    countBought(call, sideStoryListing(*row), 1);
     return OK;
 }
 
@@ -224,6 +247,8 @@ ResponseResult goldenPass(Call& call, const ReqGoldenPassInfo&, ResGoldenPassInf
 void addShopOperations(Operations& operations) {
     operations.add<Protocol::ShopList>(shopList);
     operations.add<Protocol::ShopBuyItem>(buyItem);
+    operations.add<Protocol::SubStoryShopList>(sideStoryList);
+    operations.add<Protocol::SubStoryShopBuyItem>(buyInSideStory);
     operations.add<Protocol::CheckPurchase>(checkPurchase);
     operations.add<Protocol::VerifyPurchase>(verifyPurchase);
     operations.add<Protocol::RewardPurchase>(rewardPurchase);

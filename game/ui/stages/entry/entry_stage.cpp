@@ -46,7 +46,7 @@ EntryStage trial(const Row<Record>& row, std::string title, int rewardId) {
     return {.record = row,
             .id = row->Id,
             .title = std::move(title),
-            .tip = GetUIText(row->TipMessageTextId),
+            .tip = row->TipMessageTextId == "None" ? "" : GetUIText(row->TipMessageTextId),
             .stadiumId = row->StadiumId,
             .enemyIdList = row->EnemyIdList,
             .stageRewardId = rewardId};

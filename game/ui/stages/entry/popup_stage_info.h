@@ -2,6 +2,7 @@
 
 #include "game/account/models/skill_team_info.h"
 #include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
 #include "game/ui/stages/entry/supporters.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
@@ -41,10 +42,6 @@ public:
 };
 
 // The way into every match against the computer: it shows the stage, both teams, rewards and cost, and starts it.
-// Stages that take a supporter are set when the candidates have come:
-//
-//     const auto popup = windows().ShowPopup<PopupStageInfo>();
-//     popup->SetSupporterData([popup, stage] { popup->SetStageInfo(stage); });
 class PopupStageInfo : public PopupBase {
     FIELDS(PopupStageInfo, PopupBase, m_BoxObj, Panel_SubStory, stageBg, itemScrollView, m_RewardObj, stageClearParent,
            stageClearStarList, m_RePlayStory, m_BtnReplayStory, m_AdMob_Story, m_AdMob_Weekly, SubStoryDifficultView,
@@ -188,5 +185,12 @@ private:
     Friends m_FriendList;
     FriendPtr recommendData, m_SelectSupporterData;
 };
+
+// A stage that takes a supporter is set when the candidates have come.
+template <class Stage>
+void openEntryWithSupporters(const Stage& stage) {
+    if (const auto popup = windows().ShowPopup<PopupStageInfo>())
+        popup->SetSupporterData([popup, stage] { popup->SetStageInfo(stage); });
+}
 
 }  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/sub_quest_window.h"
-
-namespace zorvane {
-
-COMPONENT(SubQuestWindow)
-
-}  // namespace zorvane

@@ -1,0 +1,83 @@
+#include "tests/server/server_fixture.h"
+
+namespace server {
+namespace {
+
+using enum ResponseResult;
+
+// It is a Wednesday, the first of its month.
+class TrialServer : public ServerTest {
+protected:
+    void SetUp() override {
+        const std::string floors = R"({"Id":1,"FloorNum":1},{"Id":2,"PrevStageId":1,"FloorNum":2})";
+        table("JGlobalData", R"({"DefaultTeamSlot":2,"StartCharacter":[1,2,3],"DefaultRechargeChallengeTowerGoods":2,
+                                 "TeamChallengeDailyCount":1})");
+        table("JChallengeTower", floors);
+        table("JUndergroundStadium", floors);
+        table("JWeeklyGameStage", R"({"Id":1,"DaySet":1},{"Id":2,"DaySet":3},{"Id":3,"DaySet":3})");
+        table("JTeamChallenge", R"({"Id":1,"IsUse":true},{"Id":2})");
+        start();
+        create("Climber");
+        get<Protocol::GoodsInfo>();
+    }
+
+    template <class Report>
+    static Report ended(Report report, BattleResult result = BattleResult::WIN) {
+        report.battleResult = static_cast<int>(result);
+        return report;
+    }
+};
+
+TEST_F(TrialServer, TheTowerIsClimbedInOrderAndSweptForTickets) {
+    const auto enter = [&](int id) {
+        return ask<Protocol::ChallengeTowerBattleIn>({.selectTeamNo = 1, .towerId = id});
+    };
+    const auto sweep = [&] { return ask<Protocol::ChallengeTowerSweepReward>({.towerId = 1}); };
+    EXPECT_EQ(enter(2), STAGE_NOT_CLEARED);
+    EXPECT_EQ(sweep(), STAGE_NOT_CLEARED);
+    const auto report = ended(ReqChallengeTowerBattleEnd{.towerId = 1});
+    EXPECT_EQ(ask<Protocol::ChallengeTowerBattleEnd>(report), INVALID_BATTLE_SEQUENCE);
+    ASSERT_EQ(enter(1), OK);
+    get<Protocol::ChallengeTowerBattleStart>();
+    get<Protocol::ChallengeTowerBattleEnd>(report);
+    EXPECT_EQ(enter(1), ALREADY_CLEARED_TOWER);
+    EXPECT_EQ(sweep(), OK);
+    EXPECT_EQ(sweep(), NOT_ENOUGH_TOWER_TICKET);
+}
+
+TEST_F(TrialServer, AWeeklyTrialWantsItsDayAndTheStepBefore) {
+    const auto enter = [&](int id) { return ask<Protocol::WeeklyGameBattleIn>({.selectTeamNo = 1, .dungeonId = id}); };
+    EXPECT_EQ(enter(1), INVALID_DAYOFWEEK_DUNGEON);
+    EXPECT_EQ(enter(2), OK);
+    EXPECT_EQ(enter(3), PRE_DIFFICULT_CLEARINFO_ERROR);
+}
+
+TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
+    now = engine::moment(2024, 5, 31, 23, 59).count;
+    logIn();
+    const auto enter = [&](int id) {
+        return ask<Protocol::UnderGroundStadiumIn>({.selectTeamNo = 1, .stadiumId = id});
+    };
+    get<Protocol::UnderGroundStadiumInfo>();
+    ASSERT_EQ(enter(1), OK);
+    get<Protocol::UnderGroundStadiumStart>();
+    now += 2 * engine::oneMinute.count;
+    get<Protocol::UnderGroundStadiumEnd>(ended(ReqUnderGroundStadiumEnd{.stadiumId = 1}));
+    EXPECT_EQ(enter(2), UNDERGROUND_STADIUM_NOT_RESET);
+    EXPECT_EQ(get<Protocol::UnderGroundStadiumInfo>().nowStadiumId, 0);
+    EXPECT_EQ(enter(1), OK);
+}
+
+TEST_F(TrialServer, OnlyAWonChallengeCostsItsTicket) {
+    EXPECT_EQ(ask<Protocol::TeamChallengeStageIn>({.selectTeamNo = 1, .stageId = 2}), NOT_OPEN_CHALLENGE_STAGE);
+    for (const auto& [result, left] : {std::pair(BattleResult::LOSE, 1), std::pair(BattleResult::WIN, 0)}) {
+        get<Protocol::TeamChallengeStageIn>({.selectTeamNo = 1, .stageId = 1});
+        EXPECT_EQ(ask<Protocol::TeamChallengeStageStart>({.usePaidTicket = true}), NOT_ENOUGH_CHALLENGE_TICKET);
+        get<Protocol::TeamChallengeStageStart>({.usePaidTicket = false});
+        get<Protocol::TeamChallengeStageEnd>(ended(ReqTeamChallengeStageEnd{.stageId = 1}, result));
+        EXPECT_EQ(goods(GoodsId::FREE_CHALLENGE_TICKET), left);
+    }
+}
+
+}  // namespace
+}  // namespace server
