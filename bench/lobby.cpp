@@ -56,7 +56,7 @@ void secondStart(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(secondStart)->ArgName("characters")->Arg(0)->Arg(1000)->MeasureProcessCPUTime()->Iterations(3);
+BENCHMARK(secondStart)->ArgName("characters")->Arg(0)->Arg(1000)->MeasureProcessCPUTime()->Iterations(12);
 
 void lobbyAtRest(benchmark::State& state) {
     const UsedDevice device(0, 0);
