@@ -44,7 +44,28 @@ bool GameServer::amend(int64_t serial, const std::function<void(Call&)>& change)
     Player player = *known;
     Call call{player, m_tables, m_random, m_settings.now(), &m_players};
     change(call);
-    return m_players.save(std::move(player));
+    return keep(call);
+}
+
+// The caller comes last: a request that is answered as failed has taken nothing from them.
+bool GameServer::keep(Call& call) {
+    for (auto& [serial, other] : call.others)
+        if (!m_players.save(std::move(other))) return false;
+    return m_players.save(std::move(call.player));
+}
+
+void GameServer::closed(engine::ConnectionId connection) {
+    m_sessions.erase(connection);
+    m_chat.closed(connection);
+}
+
+void GameServer::address(std::vector<Event> events, Answer& answer) const {
+    for (Event& event : events) {
+        const engine::PeerEvent told = eventOf(event.code, std::move(event.body));
+        if (event.serial == 0) answer.events.push_back(told);
+        for (const auto& [connection, serial] : m_sessions)
+            if (serial == event.serial) answer.elsewhere.emplace_back(connection, told);
+    }
 }
 
 void GameServer::add(Trouble trouble) {
@@ -73,15 +94,16 @@ GameServer::Answer GameServer::answer(engine::ConnectionId connection, const eng
     if (trouble.hangUp || trouble.silent) return {.response = std::nullopt, .hangUp = trouble.hangUp};
 
     std::string reply = "{}";
-    std::vector<engine::PeerEvent> events;
+    std::vector<Event> events;
     m_banReason = trouble.banReason;
     ResponseResult result = static_cast<ResponseResult>(trouble.result);
     if (result == ResponseResult::OK) result = carryOut(connection, protocol, *body, reply, events);
     if (!trouble.body.empty()) reply = trouble.body;
     engine::logInfo(engine::format("server: {0} {1}, {2} bytes", engine::enumName(protocol), engine::enumName(result),
                                    reply.size()));
-    return {
-        .response = responseOf(protocol, result, std::move(reply)), .late = trouble.late, .events = std::move(events)};
+    Answer answer{.response = responseOf(protocol, result, std::move(reply)), .late = trouble.late};
+    address(std::move(events), answer);
+    return answer;
 }
 
 template <Protocol protocol>
@@ -96,7 +118,7 @@ ResponseResult GameServer::open(Door<protocol> door, engine::ConnectionId connec
 }
 
 ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                                    std::string& answer, std::vector<engine::PeerEvent>& events) {
+                                    std::string& answer, std::vector<Event>& events) {
     if (body.size() > kLongestBody) return ResponseResult::INVALID_PACKET_DATA;
     switch (protocol) {
         case Protocol::CheckVersion:
@@ -116,7 +138,7 @@ ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol pr
 
 ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Protocol protocol,
                                              const std::string& body, std::string& answer,
-                                             std::vector<engine::PeerEvent>& events) {
+                                             std::vector<Event>& events) {
     const auto token = engine::fromJson<Token>(body, engine::Keys::IgnoreCase);
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
     const Player* known = playerOn(connection);
@@ -125,12 +147,13 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
 
     Player player = m_players.copyOf(*known);
     Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player.serial)};
+    call.chat = &m_chat;
     std::string reply = answer;
     const ResponseResult result = m_operations.carryOut(protocol, call, body, reply);
     if (result != ResponseResult::OK) return result;
-    if (!m_players.save(std::move(player))) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+    if (!keep(call)) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
     answer = std::move(reply);
-    for (Event& event : call.events) events.push_back(eventOf(event.code, std::move(event.body)));
+    events = std::move(call.events);
     return ResponseResult::OK;
 }
 

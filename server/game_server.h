@@ -4,7 +4,7 @@
 #include <functional>
 #include <mutex>
 
-#include "engine/peer/peer_server.h"
+#include "engine/peer/chat_hub.h"
 #include "server/operations.h"
 #include "server/players.h"
 #include "server/secrets.h"
@@ -42,9 +42,13 @@ public:
         float late = 0;
         bool hangUp = false;
         std::vector<engine::PeerEvent> events = {};  // go out before the response
+        std::vector<std::pair<engine::ConnectionId, engine::PeerEvent>> elsewhere = {};  // for other players
     };
     Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);
-    void closed(engine::ConnectionId connection) { m_sessions.erase(connection); }
+    void closed(engine::ConnectionId connection);
+
+    // Served beside the game: a log-in's token opens it, and players are known there by their friend codes.
+    engine::ChatHub& chat() { return m_chat; }
 
     // What opens an account; for who runs the server.
     std::string keyOf(int64_t serial) const { return m_secrets.sign(serial, "key"); }
@@ -66,9 +70,9 @@ private:
                         std::string& answer);
 
     ResponseResult carryOut(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                            std::string& answer, std::vector<engine::PeerEvent>& events);
+                            std::string& answer, std::vector<Event>& events);
     ResponseResult carryOutForPlayer(engine::ConnectionId connection, Protocol protocol, const std::string& body,
-                                     std::string& answer, std::vector<engine::PeerEvent>& events);
+                                     std::string& answer, std::vector<Event>& events);
 
     ResponseResult checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty& reply);
     ResponseResult checkAccount(engine::ConnectionId, const ReqAccountCheck& request, ResAccountCheck& reply);
@@ -78,6 +82,9 @@ private:
 
     const Player* ownerOf(std::string_view userKey) const;
     std::string tokenOf(const Player& player) const;
+    bool keep(Call& call);
+    void address(std::vector<Event> events, Answer& answer) const;
+    engine::ChatHub::Rules chatRules() const;
     Trouble takeTrouble(Protocol protocol);
 
     Settings m_settings;
@@ -86,6 +93,7 @@ private:
     Tables m_tables;
     engine::Random m_random;
     Operations m_operations;
+    engine::ChatHub m_chat{chatRules()};
     std::map<engine::ConnectionId, int64_t> m_sessions;  // who has logged in over each
     int m_banReason = 0;                                 // for the log-in under way
 

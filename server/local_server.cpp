@@ -12,9 +12,15 @@ LocalServer::LocalServer(const GameServer::Settings& settings, const std::string
     : game(settings),
       web({.gameServer = "local:0", .content = content, .bundles = settings.folder + "/bundles"}),
       m_peers(std::make_shared<engine::LoopbackServer>(
-          [this](const engine::PeerRequest& request) { return answer(request); })) {}
+          [this](const engine::PeerRequest& request) { return answer(request); })),
+      m_chatPeers(game.chat().loopback(kChatClient)) {}
 
-void LocalServer::setReachable(bool reachable) { m_peers->refusesConnections = !reachable; }
+void LocalServer::setReachable(bool reachable) { m_peers->refusesConnections = m_chatPeers->refusesConnections = !reachable; }
+
+void LocalServer::cutChat() {
+    game.closed(kChatClient);
+    m_chatPeers->drop();
+}
 
 void LocalServer::cutConnection() {
     game.closed(kClient);

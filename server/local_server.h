@@ -15,22 +15,25 @@ public:
 
     // For `GamePeer::setMaker`.
     engine::GamePeer::Maker peers() { return m_peers->maker(); }
+    // For `ChatPeer::setMaker`.
+    engine::GamePeer::Maker chatPeers() { return m_chatPeers->maker(); }
     // Who has logged in last; none for nobody.
     const Player* player() const { return game.playerOn(kClient); }
 
     // While it is out of reach, no connection is made and no request arrives.
     void setReachable(bool reachable);
     void cutConnection();
+    void cutChat();
 
     GameServer game;
     WebServer web;
 
 private:
-    static constexpr engine::ConnectionId kClient = 1;
+    static constexpr engine::ConnectionId kClient = 1, kChatClient = 2;
 
     std::optional<engine::PeerResponse> answer(const engine::PeerRequest& request);
 
-    std::shared_ptr<engine::LoopbackServer> m_peers;
+    std::shared_ptr<engine::LoopbackServer> m_peers, m_chatPeers;
 };
 
 }  // namespace server

@@ -8,11 +8,17 @@ namespace {
 
 const JGlobalDataData& rules(Call& call) { return call.tables.only<JGlobalDataData>("JGlobalData"); }
 
-// Without what has expired.
+// What has expired has moved to the history.
 Mailbox& mailbox(Call& call) {
     Mailbox& box = call.player.mailbox;
     const int64_t forgotten = call.now - rules(call).PostHistoryExpiryHour * engine::oneHour.count;
-    std::erase_if(box.waiting, [&](const UserPost& post) { return post.expireTime < call.now; });
+    std::erase_if(box.waiting, [&](UserPost post) {
+        if (post.expireTime >= call.now) return false;
+        post.status = static_cast<int>(PostStatus::EXPIRED);
+        post.updateTime = post.expireTime;
+        box.received.push_back(std::move(post));
+        return true;
+    });
     std::erase_if(box.received, [&](const UserPost& post) { return post.updateTime < forgotten; });
     return box;
 }

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "server/goods.h"
 #include "server/packages.h"
+#include "server/players.h"
 #include "server/tasks.h"
 
 namespace server {
@@ -34,6 +35,12 @@ Operations::Operations() {
     addSubItemOperations(*this);
     addTeamOperations(*this);
     addTrialOperations(*this);
+}
+
+Player* Call::change(int64_t serial) {
+    if (serial == player.serial) return &player;
+    const Player* kept = players->find(serial);
+    return kept ? &others.try_emplace(serial, *kept).first->second : nullptr;
 }
 
 ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::string& body, std::string& answer) const {

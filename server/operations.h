@@ -10,6 +10,10 @@
 #include "server/player.h"
 #include "server/tables.h"
 
+namespace engine {
+class ChatHub;
+}
+
 namespace server {
 
 class Players;
@@ -22,6 +26,7 @@ struct Deed {
 struct Event {
     EventCode code;
     std::string body;
+    int64_t serial = 0;  // of another player who is to hear it
 };
 
 // What an operation works with. Its changes to the player, its deeds and its events stand when it answers `OK`, and are
@@ -35,6 +40,11 @@ struct Call {
     std::string userKey = {};          // what opens the player's account
     std::vector<Deed> deeds = {};
     std::vector<Event> events = {};
+    std::map<int64_t, Player> others = {};  // those that it changes
+    const engine::ChatHub* chat = nullptr;
+
+    // Anybody, to be changed: kept together with the player, or forgotten with them. None for an unknown one.
+    Player* change(int64_t serial);
 
     // Counts towards every task with that `ConditionType`. One with a `ConditionValue` takes only that value.
     void did(std::string condition, int value = 0, int times = 1) {
@@ -44,6 +54,11 @@ struct Call {
     template <class Record>
     void tell(EventCode code, const Record& record) {
         events.push_back({code, engine::toJson(record)});
+    }
+    // Reaches another player, if they are connected.
+    template <class Record>
+    void tell(int64_t serial, EventCode code, const Record& record) {
+        events.push_back({code, engine::toJson(record), serial == player.serial ? 0 : serial});
     }
 };
 

@@ -88,6 +88,32 @@ struct Support {
     FIELDS(Support, void, serial, time)
 };
 
+struct Friend {
+    int64_t serial = 0;
+    int64_t pointsSent = 0;  // when, to this friend
+    bool pointsWait = false;  // from this friend
+    FIELDS(Friend, void, serial, pointsSent, pointsWait)
+};
+
+struct Friends {
+    std::vector<Friend> list;
+    std::vector<int64_t> requests;  // who has asked
+    int helps = 0;                  // as a supporter, not yet paid for
+    int64_t dayBegun = 0;           // the rest counts from there
+    int pointsReceived = 0, pointsForHelp = 0;
+    int hearts = 0;  // friendly matches played
+    bool boxOpened = false;
+    std::vector<int64_t> partedToday;
+    FIELDS(Friends, void, list, requests, helps, dayBegun, pointsReceived, pointsForHelp, hearts, boxOpened, partedToday)
+};
+
+// What others see of the player's club; without a code outside one.
+struct ClubTag {
+    std::string code, name;
+    int mark = 0;
+    FIELDS(ClubTag, void, code, name, mark)
+};
+
 // A team that other players meet.
 struct DefenceTeam {
     UserTeam team;
@@ -142,6 +168,8 @@ struct Player {
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
     Trials trials;
+    Friends friends;
+    ClubTag clubTag;
     std::vector<Support> supports;
     ResAwayGameScouterInfo scouter;
     Match match;
@@ -160,6 +188,7 @@ struct Player {
            equipment, presets, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, marks,
            worlds, stages, subStoryStages, trials,
+           friends, clubTag,
            supports, scouter,
            match,
            tasks, attendance, arbeit,

@@ -53,6 +53,12 @@ const Player* Players::find(int accountType, std::string_view userId) const {
     return nullptr;
 }
 
+const Player* Players::withCode(std::string_view friendCode) const {
+    for (const auto& [serial, player] : m_players)
+        if (player.info.friendCode == friendCode) return &player;
+    return nullptr;
+}
+
 Player Players::copyOf(const Player& kept) {
     if (!m_spare || m_spare->serial != kept.serial) return kept;
     return *std::exchange(m_spare, std::nullopt);

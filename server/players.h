@@ -20,6 +20,7 @@ public:
     // None for an unknown one.
     const Player* find(int64_t serial) const;
     const Player* find(int accountType, std::string_view userId) const;
+    const Player* withCode(std::string_view friendCode) const;
     // One that nobody has ever had: a key names a serial, and must not open a stranger's account.
     int64_t freeSerial() const { return m_lastSerial + 1; }
 

@@ -127,6 +127,23 @@ void makeVeteran(Call& call) {
         player.shop.offers.push_back({offer.Id, call.now});
 }
 
+void giveVeteranMail(Call& call) {
+    for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, 5000}, {GoodsId::FREE_BLUE_GEM, 50}, {GoodsId::SHOES, 20}})
+        mail(call, ActionType::GM_COMMAND, "GM_COMMAND", {ProductType::GOODS, static_cast<int>(goods), count});
+    call.player.mailbox.waiting.back().expireTime = call.now + 5 * engine::oneHour.count;
+}
+
+// The last of the others are the veteran's friends, and those before them have asked to be.
+void befriend(Player& veteran, std::vector<Player>& players) {
+    constexpr int kFriends = 4, kRequests = 3;
+    auto other = players.rbegin();
+    for (int i = 0; i < kFriends; ++i, ++other) {
+        veteran.friends.list.push_back({.serial = other->serial});
+        other->friends.list.push_back({.serial = veteran.serial});
+    }
+    for (int i = 0; i < kRequests; ++i, ++other) veteran.friends.requests.push_back(other->serial);
+}
+
 }  // namespace
 
 Player newPlayer(Tables& tables, int64_t serial, std::string name) {
@@ -175,12 +192,14 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
     add("Newcomer");
     Call veteran = add("Veteran");
     makeVeteran(veteran);
+    giveVeteranMail(veteran);
     for (int place = 0; const char* name : kOthers) {
         Call rival = add(name);
         makeRival(rival, 3 + place * 3 / 2);
         rival.player.info.loginTime = rival.player.info.logoutTime = now - place * place * 7 * engine::oneMinute.count;
         ++place;
     }
+    befriend(players[kVeteranSerial - kFirstSampleSerial], players);
     return players;
 }
 

@@ -12,6 +12,9 @@ struct Call;
 inline constexpr int64_t kNewcomerSerial = kFirstSampleSerial;
 inline constexpr int64_t kVeteranSerial = kFirstSampleSerial + 1;
 
+// Whether nobody plays this one: it accepts friends and sends them points by itself.
+inline bool playsByItself(int64_t serial) { return serial > kVeteranSerial; }
+
 // What everybody begins with.
 Player newPlayer(Tables& tables, int64_t serial, std::string name);
 

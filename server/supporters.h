@@ -9,7 +9,7 @@ namespace server {
 FriendInfo friendInfoOf(Call& call, const Player& other);
 // Refuses an unknown one and one who still rests. No code is no supporter.
 ResponseResult takeSupporter(Call& call, const std::string& friendCode);
-// Rested players, drawn by lot.
+// Rested players who are no friends, drawn by lot.
 ResponseResult recommendPlayers(Call& call, const ReqFriendRecommendList& request, ResFriendRecommendList& reply);
 
 }  // namespace server

@@ -1,6 +1,11 @@
 #include "engine/peer/chat_peer.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace engine {
+
+static GamePeer::Maker s_maker;
 
 static void remember(std::vector<ChatMessage>& messages, const ChatMessage& message) {
     constexpr size_t kKept = 200;
@@ -14,62 +19,42 @@ std::string ChatChannel::ToStringMessages() const {
     return lines;
 }
 
-const std::shared_ptr<ChatHub>& ChatHub::shared() {
-    static const auto hub = std::make_shared<ChatHub>();
-    return hub;
+void ChatPeer::setMaker(GamePeer::Maker maker) { s_maker = std::move(maker); }
+
+std::shared_ptr<ChatPeer> ChatPeer::create(ChatPeerListener& listener, Server server) {
+    return std::shared_ptr<ChatPeer>(new ChatPeer(listener, std::move(server)));
 }
 
-std::vector<std::shared_ptr<ChatPeer>> ChatHub::connected() {
-    std::erase_if(m_peers, [](const auto& peer) { return peer.expired(); });
-    std::vector<std::shared_ptr<ChatPeer>> open;
-    for (const auto& peer : m_peers) {
-        if (auto held = peer.lock(); held->m_state == ChatState::Connected) open.push_back(std::move(held));
-    }
-    return open;
-}
+ChatPeer::ChatPeer(ChatPeerListener& listener, Server server)
+    : m_listener(listener), m_server(std::move(server)), m_maker(s_maker ? s_maker : GamePeer::create) {}
 
-void ChatHub::publish(const std::string& channel, const ChatMessage& message) {
-    if (lost > 0) {
-        --lost;
-        return;
-    }
-    remember(m_history[channel], message);
-    for (const auto& peer : connected()) {
-        if (peer->PublicChannels.contains(channel)) peer->receive(channel, {message});
-    }
-}
+ChatPeer::~ChatPeer() { Disconnect(); }
 
-void ChatHub::drop() {
-    for (const auto& peer : connected()) peer->Disconnect();
+void ChatPeer::Service() {
+    if (m_line) m_line->Service();
+    m_reports.run(shared_from_this());
 }
-
-std::shared_ptr<ChatPeer> ChatPeer::create(ChatPeerListener& listener, std::shared_ptr<ChatHub> hub) {
-    std::shared_ptr<ChatPeer> peer(new ChatPeer(listener, std::move(hub)));
-    peer->m_hub->m_peers.push_back(peer);
-    return peer;
-}
-
-void ChatPeer::Service() { m_reports.run(shared_from_this()); }
 
 void ChatPeer::enter(ChatState state) {
     m_state = state;
     m_reports.add([this, state] { m_listener.OnChatStateChange(state); });
 }
 
-bool ChatPeer::Connect(const std::string& application, const std::string&, const std::string& user) {
-    if (m_state != ChatState::Disconnected || application.empty() || user.empty()) return false;
+bool ChatPeer::Connect(const std::string& applicationId, const std::string&, const std::string& user,
+                       const std::string& proof) {
+    if (m_state != ChatState::Disconnected || applicationId.empty() || user.empty()) return false;
+    const auto line = m_maker(*this, PeerTransport::Tcp);
+    if (!line || !line->Connect(m_server.address, m_server.application)) return false;
+    m_line = line;
     m_user = user;
+    m_proof = proof;
     enter(ChatState::Connecting);
-    m_reports.add([this] {
-        if (m_hub->refusesConnections) return Disconnect();
-        enter(ChatState::Connected);
-        m_reports.add([this] { m_listener.OnConnected(); });
-    });
     return true;
 }
 
 void ChatPeer::Disconnect() {
     if (m_state == ChatState::Disconnected) return;
+    std::exchange(m_line, nullptr)->Disconnect();
     PublicChannels.clear();
     PrivateChannels.clear();
     m_reports.clear();
@@ -77,66 +62,62 @@ void ChatPeer::Disconnect() {
     m_reports.add([this] { m_listener.OnDisconnected(); });
 }
 
-bool ChatPeer::Subscribe(const std::vector<std::string>& channels, int history) {
-    if (m_state != ChatState::Connected) return false;
-    m_reports.add([this, channels, history] { join(channels, history); });
-    return true;
+void ChatPeer::OnStatusChanged(StatusCode statusCode) {
+    const ChatPacket entry{.code = ChatCode::Enter, .user = m_user, .text = m_proof};
+    if (statusCode == StatusCode::Connect && m_line->EstablishEncryption()) return;
+    if (statusCode == StatusCode::EncryptionEstablished && m_line->Send(entry.as<PeerRequest>(), true, 0, true)) return;
+    Disconnect();
 }
 
-void ChatPeer::join(const std::vector<std::string>& channels, int history) {
-    const bool accepted = !m_hub->refusesSubscriptions;
-    for (const std::string& name : channels) {
-        if (!accepted || !PublicChannels.try_emplace(name, ChatChannel{name, {}}).second) continue;
-        const auto& said = m_hub->m_history[name];
-        const size_t count = std::min(said.size(), static_cast<size_t>(std::max(history, 0)));
-        if (count > 0) receive(name, {said.end() - static_cast<ptrdiff_t>(count), said.end()});
+void ChatPeer::OnEvent(const PeerEvent& eventData) {
+    m_reports.add([this, packet = ChatPacket::read(eventData.code, eventData.table)] { hear(packet); });
+}
+
+void ChatPeer::hear(const ChatPacket& packet) {
+    const std::string& name = packet.channel;
+    const bool granted = packet.number != 0;
+    switch (packet.code) {
+        case ChatCode::Enter:
+            if (!granted) return Disconnect();
+            enter(ChatState::Connected);
+            return m_reports.add([this] { m_listener.OnConnected(); });
+        case ChatCode::Subscribe:
+            if (granted) PublicChannels.try_emplace(name, ChatChannel{name, {}});
+            return m_listener.OnSubscribed({name}, {granted});
+        case ChatCode::Unsubscribe:
+            PublicChannels.erase(name);
+            return m_listener.OnUnsubscribed({name});
+        case ChatCode::Publish:
+            if (!PublicChannels.contains(name)) return;
+            remember(PublicChannels[name].Messages, {packet.user, packet.text});
+            return m_listener.OnGetMessages(name, {packet.user}, {packet.text});
+        case ChatCode::Whisper:
+            PrivateChannels.try_emplace(name, ChatChannel{name, {}});
+            remember(PrivateChannels[name].Messages, {packet.user, packet.text});
+            return m_listener.OnPrivateMessage(packet.user, packet.text, name);
     }
-    m_listener.OnSubscribed(channels, std::vector<bool>(channels.size(), accepted));
+}
+
+bool ChatPeer::send(const ChatPacket& packet) {
+    return m_state == ChatState::Connected && m_line->Send(packet.as<PeerRequest>(), true, 0, true);
+}
+
+bool ChatPeer::Subscribe(const std::vector<std::string>& channels, int history) {
+    return std::ranges::all_of(channels, [&](const std::string& name) {
+        return send({.code = ChatCode::Subscribe, .channel = name, .number = history});
+    });
 }
 
 bool ChatPeer::Unsubscribe(const std::vector<std::string>& channels) {
-    if (m_state != ChatState::Connected) return false;
-    m_reports.add([this, channels] {
-        for (const std::string& name : channels) PublicChannels.erase(name);
-        m_listener.OnUnsubscribed(channels);
-    });
-    return true;
+    return std::ranges::all_of(channels, [&](const std::string& name) { return send({ChatCode::Unsubscribe, name}); });
 }
 
 bool ChatPeer::PublishMessage(const std::string& channel, const std::string& text) {
-    if (m_state != ChatState::Connected) return false;
-    m_hub->publish(channel, {m_user, text});
-    return true;
+    return PublicChannels.contains(channel) && send({.code = ChatCode::Publish, .channel = channel, .text = text});
 }
 
 bool ChatPeer::SendPrivateMessage(const std::string& user, const std::string& text) {
-    if (m_state != ChatState::Connected) return false;
-    const std::string channel = std::min(m_user, user) + ":" + std::max(m_user, user);
-    for (const auto& peer : m_hub->connected()) {
-        if (peer->m_user == user || peer->m_user == m_user) peer->receivePrivate(channel, {m_user, text});
-    }
-    return true;
-}
-
-void ChatPeer::receive(const std::string& channel, std::vector<ChatMessage> messages) {
-    m_reports.add([this, channel, messages = std::move(messages)] {
-        auto entry = PublicChannels.find(channel);
-        if (entry == PublicChannels.end()) return;
-        std::vector<std::string> senders, texts;
-        for (const ChatMessage& message : messages) {
-            remember(entry->second.Messages, message);
-            senders.push_back(message.sender);
-            texts.push_back(message.text);
-        }
-        m_listener.OnGetMessages(channel, senders, texts);
-    });
-}
-
-void ChatPeer::receivePrivate(const std::string& channel, const ChatMessage& message) {
-    m_reports.add([this, channel, message] {
-        remember(PrivateChannels.try_emplace(channel, ChatChannel{channel, {}}).first->second.Messages, message);
-        m_listener.OnPrivateMessage(message.sender, message.text, channel);
-    });
+    return send({.code = ChatCode::Whisper, .user = user, .text = text});
 }
 
 ChatChannel* ChatPeer::FindChannel(const std::string& name) {

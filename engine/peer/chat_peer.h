@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/fields.h"
+#include "engine/peer/chat_wire.h"
 #include "engine/peer/report_queue.h"
 
 namespace engine {
@@ -42,39 +43,22 @@ protected:
     ~ChatPeerListener() = default;
 };
 
-class ChatPeer;
-
-// The chat service, inside this process: keeps what was said on each channel and passes it on. Belongs to the main
-// thread.
-class ChatHub : public std::enable_shared_from_this<ChatHub> {
+// One user's encrypted connection to the chat service; may connect again after a loss.
+class ChatPeer : public std::enable_shared_from_this<ChatPeer>, GamePeerListener {
 public:
-    // The one that peers join unless they are told another.
-    static const std::shared_ptr<ChatHub>& shared();
-
-    void publish(const std::string& channel, const ChatMessage& message);
-    void drop();  // everybody's connection
-
-    bool refusesConnections = false;
-    bool refusesSubscriptions = false;
-    int lost = 0;  // so many of the next messages reach nobody
-
-private:
-    friend ChatPeer;
-    std::vector<std::shared_ptr<ChatPeer>> connected();
-
-    std::map<std::string, std::vector<ChatMessage>> m_history;
-    std::vector<std::weak_ptr<ChatPeer>> m_peers;
-};
-
-// One user's connection to the chat service; connects again after a loss.
-class ChatPeer : public std::enable_shared_from_this<ChatPeer> {
-public:
-    static std::shared_ptr<ChatPeer> create(ChatPeerListener& listener,
-                                            std::shared_ptr<ChatHub> hub = ChatHub::shared());
+    struct Server {
+        std::string address;      // "host:port"
+        std::string application;  // as the server at that address knows it
+    };
+    // Its connections are game peers, or what the maker at the time of this call makes.
+    static std::shared_ptr<ChatPeer> create(ChatPeerListener& listener, Server server);
+    static void setMaker(GamePeer::Maker maker);
+    virtual ~ChatPeer();
 
     void SetRegion(const std::string&) {}  // there is one hub for all of them
-    // True when the attempt has begun.
-    bool Connect(const std::string& application, const std::string& version, const std::string& user);
+    // True when the attempt has begun. `proof` shows the service that this is the user.
+    bool Connect(const std::string& applicationId, const std::string& version, const std::string& user,
+                 const std::string& proof);
     void Disconnect();
     // Once a frame: runs the listener's callbacks.
     void Service();
@@ -82,7 +66,7 @@ public:
     // False without a connection. `history` is how many of the latest messages are delivered at once.
     bool Subscribe(const std::vector<std::string>& channels, int history = 0);
     bool Unsubscribe(const std::vector<std::string>& channels);
-    bool PublishMessage(const std::string& channel, const std::string& text);
+    bool PublishMessage(const std::string& channel, const std::string& text);  // on a subscribed one
     bool SendPrivateMessage(const std::string& user, const std::string& text);
 
     const std::string& UserId() const { return m_user; }
@@ -93,17 +77,22 @@ public:
     std::map<std::string, ChatChannel> PrivateChannels;  // named "user:user"
 
 private:
-    friend ChatHub;
-    ChatPeer(ChatPeerListener& listener, std::shared_ptr<ChatHub> hub) : m_listener(listener), m_hub(std::move(hub)) {}
+    ChatPeer(ChatPeerListener& listener, Server server);
+
+    void DebugReturn(DebugLevel, const std::string&) override {}
+    void OnOperationResponse(const PeerResponse&) override {}
+    void OnStatusChanged(StatusCode statusCode) override;
+    void OnEvent(const PeerEvent& eventData) override;
 
     void enter(ChatState state);
-    void join(const std::vector<std::string>& channels, int history);
-    void receive(const std::string& channel, std::vector<ChatMessage> messages);
-    void receivePrivate(const std::string& channel, const ChatMessage& message);
+    bool send(const ChatPacket& packet);
+    void hear(const ChatPacket& packet);
 
     ChatPeerListener& m_listener;
-    std::shared_ptr<ChatHub> m_hub;
-    std::string m_user;
+    Server m_server;
+    GamePeer::Maker m_maker;
+    std::shared_ptr<GamePeer> m_line;
+    std::string m_user, m_proof;
     ChatState m_state = ChatState::Disconnected;
     ReportQueue m_reports;
 };

@@ -37,6 +37,12 @@ Journey::Journey(engine::AppOptions options)
     });
     addSure("network", [this](const Words& words) { setNetwork(words.text != "off"); });
     addSure("disconnect", [this](const Words&) { local().server().cutConnection(); });
+    addSure("mute", [this](const Words&) { local().server().cutChat(); });
+    addSure("chat", [this](const Words& words) {
+        const auto [channel, rest] = words.cut();
+        const auto [sender, message] = rest.cut();
+        local().server().game.chat().publish(channel, sender, message.text);
+    });
     addSure("maintenance", [this](const Words& words) { local().server().web.setMaintenance(words.text); });
     addSure("oldest", [this](const Words& words) { local().server().web.setMinVersion(words.text); });
     addSure("restart", [this](const Words&) { startAgain(); });

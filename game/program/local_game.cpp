@@ -1,6 +1,7 @@
 #include "game/program/local_game.h"
 
 #include "engine/app/driver.h"
+#include "engine/peer/chat_peer.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/login/platform_settings.h"
@@ -23,12 +24,14 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
                                      .hasSamplePlayers = true},
         content);
     engine::GamePeer::setMaker(m_server->peers());
+    engine::ChatPeer::setMaker(m_server->chatPeers());
     lookUpServersAt(m_server->web.address());
     game.app.device.web.waitsForAnswers = game.app.options.headless;
 }
 
 LocalGame::~LocalGame() {
     engine::GamePeer::setMaker({});
+    engine::ChatPeer::setMaker({});
     ZorvaneApplication::addresses = {};
 }
 

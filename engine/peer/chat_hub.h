@@ -1,0 +1,53 @@
+#pragma once
+
+#include <deque>
+#include <set>
+
+#include "engine/peer/chat_wire.h"
+#include "engine/peer/peer_server.h"
+
+namespace engine {
+
+class LoopbackServer;
+
+// The chat service, whatever brings its requests: keeps the latest of what was said on each channel and passes it on
+// under the name that its sender has proved. Belongs to one thread.
+class ChatHub {
+public:
+    using Rule = std::function<bool(const std::string& user, const std::string&)>;
+    struct Rules {
+        Rule admits;     // with this proof
+        Rule mayListen;  // on this channel
+        Rule maySpeak;   // on a channel that they listen on
+    };
+    explicit ChatHub(Rules rules) : m_rules(std::move(rules)) {}
+
+    using Send = std::function<void(const PeerEvent&)>;
+    static bool serves(const PeerRequest& request) { return request.code >= static_cast<uint8_t>(ChatCode::Enter); }
+    // `send` reaches that connection until it is closed.
+    void take(ConnectionId connection, const PeerRequest& request, const Send& send);
+    void closed(ConnectionId connection) { m_members.erase(connection); }
+    // A connection from inside this process, which must not be used once the hub is gone.
+    std::shared_ptr<LoopbackServer> loopback(ConnectionId connection);
+
+    // For who runs the service: no rule applies.
+    void publish(const std::string& channel, const std::string& sender, const std::string& text);
+    std::map<std::string, int> listenersByChannel() const;
+
+private:
+    struct Member {
+        std::string user;
+        Send send;
+        std::set<std::string> channels = {};
+    };
+
+    void enter(ConnectionId connection, const ChatPacket& asked, const Send& send);
+    void subscribe(Member& member, const ChatPacket& asked);
+    void whisper(const Member& from, const ChatPacket& asked);
+
+    Rules m_rules;
+    std::map<ConnectionId, Member> m_members;
+    std::map<std::string, std::deque<ChatPacket>> m_history;
+};
+
+}  // namespace engine
