@@ -145,7 +145,8 @@ ResponseResult accept(Call& call, const ReqFriendAccept& request, ResFriendAccep
 }
 
 ResponseResult reject(Call& call, const ReqFriendReject& request, ResEmpty&) {
-    if (const Player* other = otherWith(call, request.friendCode)) std::erase(call.player.friends.requests, other->serial);
+    if (const Player* other = otherWith(call, request.friendCode))
+        std::erase(call.player.friends.requests, other->serial);
     return OK;
 }
 
@@ -160,7 +161,8 @@ ResponseResult part(Call& call, const ReqFriendCancel& request, ResEmpty&) {
     Player& other = *call.change(known->serial);
     for (const auto& [one, another] : {std::pair{&call.player, &other}, {&other, &call.player}}) {
         std::erase_if(one->friends.list, [&](const Friend& held) { return held.serial == another->serial; });
-        if (!std::ranges::count(one->friends.partedToday, another->serial)) one->friends.partedToday.push_back(another->serial);
+        if (!std::ranges::count(one->friends.partedToday, another->serial))
+            one->friends.partedToday.push_back(another->serial);
     }
     return OK;
 }

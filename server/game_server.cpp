@@ -137,8 +137,7 @@ ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol pr
 }
 
 ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Protocol protocol,
-                                             const std::string& body, std::string& answer,
-                                             std::vector<Event>& events) {
+                                             const std::string& body, std::string& answer, std::vector<Event>& events) {
     const auto token = engine::fromJson<Token>(body, engine::Keys::IgnoreCase);
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
     const Player* known = playerOn(connection);

@@ -41,7 +41,7 @@ public:
         std::optional<engine::PeerResponse> response;  // none: silence
         float late = 0;
         bool hangUp = false;
-        std::vector<engine::PeerEvent> events = {};  // go out before the response
+        std::vector<engine::PeerEvent> events = {};                                      // go out before the response
         std::vector<std::pair<engine::ConnectionId, engine::PeerEvent>> elsewhere = {};  // for other players
     };
     Answer answer(engine::ConnectionId connection, const engine::PeerRequest& request);

@@ -15,7 +15,9 @@ LocalServer::LocalServer(const GameServer::Settings& settings, const std::string
           [this](const engine::PeerRequest& request) { return answer(request); })),
       m_chatPeers(game.chat().loopback(kChatClient)) {}
 
-void LocalServer::setReachable(bool reachable) { m_peers->refusesConnections = m_chatPeers->refusesConnections = !reachable; }
+void LocalServer::setReachable(bool reachable) {
+    m_peers->refusesConnections = m_chatPeers->refusesConnections = !reachable;
+}
 
 void LocalServer::cutChat() {
     game.closed(kChatClient);

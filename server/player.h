@@ -90,7 +90,7 @@ struct Support {
 
 struct Friend {
     int64_t serial = 0;
-    int64_t pointsSent = 0;  // when, to this friend
+    int64_t pointsSent = 0;   // when, to this friend
     bool pointsWait = false;  // from this friend
     FIELDS(Friend, void, serial, pointsSent, pointsWait)
 };
@@ -104,7 +104,8 @@ struct Friends {
     int hearts = 0;  // friendly matches played
     bool boxOpened = false;
     std::vector<int64_t> partedToday;
-    FIELDS(Friends, void, list, requests, helps, dayBegun, pointsReceived, pointsForHelp, hearts, boxOpened, partedToday)
+    FIELDS(Friends, void, list, requests, helps, dayBegun, pointsReceived, pointsForHelp, hearts, boxOpened,
+           partedToday)
 };
 
 // What others see of the player's club; without a code outside one.

@@ -22,7 +22,8 @@ Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::create_directories(m_folder);
     if (std::string text; engine::readFile(m_folder / kLastSerialFile, text)) m_lastSerial = leadingNumber(text);
     for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
-        if (const int64_t serial = leadingNumber(entry.path().filename().string()); isNew(serial)) m_lastSerial = serial;
+        if (const int64_t serial = leadingNumber(entry.path().filename().string()); isNew(serial))
+            m_lastSerial = serial;
         if (entry.path().extension() == ".json") load(entry.path());
     }
 }

@@ -128,7 +128,8 @@ void makeVeteran(Call& call) {
 }
 
 void giveVeteranMail(Call& call) {
-    for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, 5000}, {GoodsId::FREE_BLUE_GEM, 50}, {GoodsId::SHOES, 20}})
+    for (const auto& [goods, count] :
+         {std::pair{GoodsId::GOLD, 5000}, {GoodsId::FREE_BLUE_GEM, 50}, {GoodsId::SHOES, 20}})
         mail(call, ActionType::GM_COMMAND, "GM_COMMAND", {ProductType::GOODS, static_cast<int>(goods), count});
     call.player.mailbox.waiting.back().expireTime = call.now + 5 * engine::oneHour.count;
 }

@@ -57,7 +57,9 @@ ResponseResult takeSupporter(Call& call, const std::string& friendCode) {
 
 ResponseResult recommendPlayers(Call& call, const ReqFriendRecommendList&, ResFriendRecommendList& reply) {
     std::vector<const Player*> left = othersThan(call);
-    std::erase_if(left, [&](const Player* other) { return rests(call, *other) || findBy(call.player.friends.list, &Friend::serial, other->serial); });
+    std::erase_if(left, [&](const Player* other) {
+        return rests(call, *other) || findBy(call.player.friends.list, &Friend::serial, other->serial);
+    });
     while (!left.empty() && std::ssize(reply.recommendList) < rules(call).RecommendListCount) {
         const auto drawn = left.begin() + call.random.whole(0, static_cast<int>(left.size()));
         reply.recommendList.push_back(friendInfoOf(call, **drawn));

@@ -7,7 +7,8 @@
 
 namespace server {
 
-// Lets clients reach the game server and its chat over the network. Belongs to one thread, which calls `service` over and over.
+// Lets clients reach the game server and its chat over the network. Belongs to one thread, which calls `service` over
+// and over.
 class TcpService : engine::PeerServerListener {
 public:
     TcpService(GameServer& game, const engine::PeerServer::Settings& settings)

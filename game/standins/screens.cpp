@@ -2,8 +2,6 @@
 
 namespace zorvane {
 
-COMPONENT(PopupChatView)
-COMPONENT(PopupMail)
 COMPONENT(PopupAdvice)
 
 }  // namespace zorvane

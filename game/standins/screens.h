@@ -9,14 +9,6 @@
 // Screens that the window framework leads to. They open and show nothing of their own.
 namespace zorvane {
 
-class PopupChatView : public PopupBase {
-    FIELDS(PopupChatView, PopupBase)
-};
-
-class PopupMail : public PopupBase {
-    FIELDS(PopupMail, PopupBase)
-};
-
 class PopupAdvice : public PopupBase {
     FIELDS(PopupAdvice, PopupBase)
 public:

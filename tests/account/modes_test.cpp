@@ -213,7 +213,7 @@ TEST(ChatStore, KeepsTheLatestOfEachTypeAndDropsAFormerChannel) {
         chat.PushMsgToChatDataList({.m_ChatType = eChatType::NORMAL, .m_Text = std::to_string(i)});
     chat.ChangeChannelNo(1);
     EXPECT_EQ(chat.GetChatMsgList_All().size(), 11u);
-    EXPECT_EQ(chat.GetChatMsgList_Type(eChatType::NORMAL).at(0).m_Text, "2");
+    EXPECT_EQ(*chat.GetChatMsgList_Type(eChatType::NORMAL).at(0).m_Text, "2");
     chat.ChangeChannelNo(2);
     EXPECT_EQ(chat.GetChatMsgList_All().size(), 1u);
 }

@@ -2,17 +2,32 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/peer/chat_hub.h"
+#include "engine/peer/loopback.h"
+
 namespace {
 
 using namespace engine;
 using Lines = std::vector<std::string>;
 
+// Everybody's proof is their name with a "!". Nobody may listen on "club", or speak on "system".
+ChatHub::Rules rules() {
+    return {[](const std::string& user, const std::string& proof) { return proof == user + "!"; },
+            [](const std::string&, const std::string& channel) { return channel != "club"; },
+            [](const std::string&, const std::string& channel) { return channel != "system"; }};
+}
+
 struct User : ChatPeerListener {
+    std::shared_ptr<LoopbackServer> line;
     std::shared_ptr<ChatPeer> peer;
     Lines heard;
 
-    User(const std::shared_ptr<ChatHub>& hub, const std::string& name) : peer(ChatPeer::create(*this, hub)) {
-        EXPECT_TRUE(peer->Connect("id", "1.0", name));
+    User(ChatHub& hub, ConnectionId connection, const std::string& name, const std::string& proof)
+        : line(hub.loopback(connection)) {
+        ChatPeer::setMaker(line->maker());
+        peer = ChatPeer::create(*this, {"local:0", "test"});
+        ChatPeer::setMaker({});
+        EXPECT_TRUE(peer->Connect("id", "1.0", name, proof));
     }
     void OnConnected() override { heard.emplace_back("connected"); }
     void OnDisconnected() override { heard.emplace_back("disconnected"); }
@@ -28,7 +43,7 @@ struct User : ChatPeerListener {
     }
     void OnUnsubscribed(const Lines& channels) override { heard.push_back("left " + channels[0]); }
 
-    Lines frames(int count = 3) {
+    Lines frames(int count = 10) {
         heard.clear();
         for (int i = 0; i < count && peer; ++i) peer->Service();
         return heard;
@@ -36,11 +51,13 @@ struct User : ChatPeerListener {
 };
 
 TEST(ChatPeer, HearsItsChannelsAndTheirHistory) {
-    auto hub = std::make_shared<ChatHub>();
-    for (const char* text : {"1", "2", "3"}) hub->publish("system", {"server", text});
-    User ann(hub, "ann"), bob(hub, "bob");
+    ChatHub hub(rules());
+    for (const char* text : {"1", "2", "3"}) hub.publish("system", "server", text);
+    User ann(hub, 1, "ann", "ann!"), bob(hub, 2, "bob", "bob!");
     EXPECT_FALSE(ann.peer->Subscribe({"notice"}));
     EXPECT_EQ(ann.frames(), Lines{"connected"});
+    bob.frames();
+    bob.peer->Subscribe({"notice", "system", "other"});
     bob.frames();
 
     ann.peer->Subscribe({"notice", "system"}, 2);
@@ -48,6 +65,7 @@ TEST(ChatPeer, HearsItsChannelsAndTheirHistory) {
     EXPECT_EQ(ann.frames(), (Lines{"in notice", "in system", "system server:2", "system server:3"}));
     bob.peer->PublishMessage("notice", "hello");
     bob.peer->PublishMessage("other", "unheard");
+    bob.peer->PublishMessage("system", "forbidden");
     EXPECT_EQ(ann.frames(), Lines{"notice bob:hello"});
     EXPECT_EQ(ann.peer->FindChannel("notice")->ToStringMessages(), "bob: hello\n");
 
@@ -59,21 +77,35 @@ TEST(ChatPeer, HearsItsChannelsAndTheirHistory) {
     EXPECT_EQ(ann.peer->FindChannel("notice"), nullptr);
 }
 
+TEST(ChatPeer, NobodySpeaksUnderAnothersName) {
+    ChatHub hub(rules());
+    User ann(hub, 1, "ann", "ann!"), bob(hub, 2, "bob", "bob!"), eve(hub, 3, "bob", "eve!");
+    EXPECT_EQ(eve.frames(), Lines{"disconnected"});
+    for (User* user : {&ann, &bob}) {
+        user->frames();
+        user->peer->Subscribe({"notice"});
+        user->frames();
+    }
+    const auto forged = ChatPacket{ChatCode::Publish, "notice", "ann", "it is me"}.as<PeerRequest>();
+    hub.take(3, forged, {});
+    hub.take(2, forged, {});
+    EXPECT_EQ(ann.frames(), Lines{"notice bob:it is me"});
+}
+
 TEST(ChatPeer, ConnectsAgainAfterALoss) {
-    auto hub = std::make_shared<ChatHub>();
-    User ann(hub, "ann");
+    ChatHub hub(rules());
+    User ann(hub, 1, "ann", "ann!");
     ann.frames();
-    hub->refusesSubscriptions = true;
     ann.peer->Subscribe({"club"});
     EXPECT_EQ(ann.frames(), Lines{"not in club"});
 
-    hub->drop();
-    hub->refusesConnections = true;
+    ann.line->drop();
+    ann.line->refusesConnections = true;
     EXPECT_EQ(ann.frames(), Lines{"disconnected"});
-    EXPECT_TRUE(ann.peer->Connect("id", "1.0", "ann"));
+    EXPECT_TRUE(ann.peer->Connect("id", "1.0", "ann", "ann!"));
     EXPECT_EQ(ann.frames(), Lines{"disconnected"});
-    hub->refusesConnections = false;
-    EXPECT_TRUE(ann.peer->Connect("id", "1.0", "ann"));
+    ann.line->refusesConnections = false;
+    EXPECT_TRUE(ann.peer->Connect("id", "1.0", "ann", "ann!"));
     EXPECT_EQ(ann.frames(), Lines{"connected"});
 }
 

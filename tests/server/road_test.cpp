@@ -20,6 +20,7 @@
 #include "game/net/protocol/stage_records.h"
 #include "game/net/requests/request.h"
 #include "game/net/requests/story_requests.h"
+#include "game/ui/community/chat/zv_chat_manager.h"
 
 namespace zorvane {
 namespace {
@@ -163,6 +164,52 @@ TEST_F(Road, FromTheFirstLogInThroughAStage) {
     ASSERT_TRUE(until([&] { return connection->curStatus == engine::PeerState::Disconnected; }));
     EXPECT_EQ(gold(), after);
     engine::logInfo(engine::format("gold: {0}, after the stage {1}", before, after));
+}
+
+// Each of the two says hello, answers the other, and asks whom the service has named to be friends.
+TEST_F(Road, TwoClientProcessesChatAndBecomeFriends) {
+    const pid_t child = fork();
+    const std::string name = child == 0 ? "Bob" : "Ann";
+    const auto meet = [&] {
+        const auto facade = testPhotonServer::Instance();
+        facade->CreateAndRegisterResponseHandler(server->address);
+        bool connected = false;
+        facade->Result = [&](bool ok) { connected = ok; };
+        facade->GameServerConnect(server->address);
+        ASSERT_TRUE(until([&] { return connected; }));
+        ReqAccountCreate newcomer;
+        newcomer.accountType = static_cast<int>(AccountType::DEVELOPER);
+        newcomer.name = name;
+        const auto entry = ask<Protocol::AccountLogin>({.userKey = ask<Protocol::AccountCreate>(newcomer).userKey});
+        sessionToken = entry.userToken;
+        account().userData.teamInfoData.friendCode = entry.friendCode;
+
+        const auto chat = app.world.make("Chat")->add<zvChatManager>();
+        chat->chatID_Dev = "test";
+        chat->ConnectChat();
+        ASSERT_TRUE(until([&] { return chat->CUR_CHANNEL_ID() == 1; }));
+        const auto greeting = [&]() -> const ChattingData* {
+            for (const ChattingData& line : *chat->GetChatMessage())
+                if (line.m_ChatType == eChatType::NORMAL && *line.m_Text != name) return &line;
+            return nullptr;
+        };
+        const auto greet = [&] { chat->SendChatMessage({.m_ChatType = eChatType::NORMAL, .m_Text = name}); };
+        greet();
+        ASSERT_TRUE(until(greeting));
+        greet();
+
+        ReqFriendRequest request;
+        request.friendCode = *greeting()->m_FriendCode;
+        ask<Protocol::FriendRequest>(request);
+        std::vector<FriendInfo> friends;
+        ASSERT_TRUE(until([&] { return !(friends = ask<Protocol::FriendList>({}).friendList).empty(); }));
+        EXPECT_EQ(friends[0].name, *greeting()->m_Text);
+    };
+    EXPECT_NO_THROW(meet());
+    if (child == 0) _exit(HasFailure());
+    int status = -1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@ void zvUserData_Chat::PushMsgToChatDataList(ChattingData message) {
     if (type == eChatType::NONE) return;
     if (std::ranges::count(ChatDataList, type, &ChattingData::m_ChatType) >= MAX_CHATTING_COUNT)
         ChatDataList.erase(std::ranges::find(ChatDataList, type, &ChattingData::m_ChatType));
+    message.UpdateName();
     ChatDataList.push_back(std::move(message));
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 #include "game/account/chat_type.h"
-#include "game/standins/chat.h"
+#include "game/account/chatting_data.h"
 
 namespace zorvane {
 

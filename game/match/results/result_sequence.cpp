@@ -16,7 +16,7 @@
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/league_records.h"
 #include "game/net/protocol/raid_records.h"
-#include "game/standins/popup_supporter_info.h"
+#include "game/ui/community/profile/supporter_popups.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_popup_base.h"
 

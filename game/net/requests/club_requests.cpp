@@ -3,9 +3,9 @@
 #include "game/account/account_steps.h"
 #include "game/net/protocol/club_records.h"
 #include "game/net/requests/request.h"
-#include "game/standins/chat.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/community/chat/zv_chat_manager.h"
 
 namespace zorvane::testPhotonServer {
 

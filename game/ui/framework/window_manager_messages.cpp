@@ -5,10 +5,10 @@
 #include "game/app/game_manager.h"
 #include "game/app/user_info.h"
 #include "game/net/protocol/vocabulary.h"
-#include "game/standins/chat.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/community/chat/zv_chat_manager.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/server_errors.h"
@@ -84,8 +84,8 @@ void WindowManager::ShowToastSystem(std::string_view msg) {
 }
 
 void WindowManager::ShowToastAchiveChar(const ChattingData& data) {
-    if (!mTopBar() || data.m_FriendCode == account().userData.teamInfoData.friendCode) return;
-    const std::string player = format(Constants::COLOR_TEXT_BLUE_CODE, engine::escapeMarkup(data.m_NickName));
+    if (!mTopBar() || *data.m_FriendCode == account().userData.teamInfoData.friendCode) return;
+    const std::string player = format(Constants::COLOR_TEXT_BLUE_CODE, engine::escapeMarkup(*data.m_NickName));
     const std::string character =
         format(Constants::COLOR_TEXT_RED_CODE, GetUIText(tables().GetCharacterData(data.achive_char_id)->NameId));
     _topBar->ShowToastTopRight(format(GetUIText("Chat_CharacterGetMsg"), player, character));
@@ -93,7 +93,7 @@ void WindowManager::ShowToastAchiveChar(const ChattingData& data) {
 
 void WindowManager::ShowToastSystemChat(const ChattingData& systemChat) {
     if (GameManager::ins()->SceneStatus != eScene_Status::OutGame) return SetSystemMessgeWait(systemChat);
-    ShowToastSystem(systemChat.m_Text);
+    ShowToastSystem(*systemChat.m_Text);
     m_waitingSystemChar = nullptr;
 }
 

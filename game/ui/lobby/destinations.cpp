@@ -2,8 +2,8 @@
 
 #include "game/app/user_info.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/standins/friend_window.h"
 #include "game/ui/characters/player_window.h"
+#include "game/ui/community/friends/friend_window.h"
 #include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
@@ -25,8 +25,7 @@ void openTeams() {
 }
 
 void openFriends() {
-    if (const auto friends = windows().PushWindow<FriendWindow>())
-        friends->UpdateData(FriendWindow::eFriendTab::FriendList);
+    if (const auto friends = windows().PushWindow<FriendWindow>()) friends->UpdateData(eFriendTab::FriendList);
 }
 
 void openMissions() {

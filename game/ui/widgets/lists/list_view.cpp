@@ -396,6 +396,22 @@ void StackListView::CalcLimitDistance() {
     limitDistance = std::max(0.f, total - viewLength());
 }
 
+void StackListView::Append(ListItemDataPtr record) {
+    const int index = dataCount(), row = index - std::max(0, firstIndex());
+    sizeSumArray.push_back(index == 0 ? 0 : sizeSumArray.back() + itemDatas.back()->size);
+    limitDistance = std::max(0.f, sizeSumArray.back() + record->size - viewLength());
+    SetItemData(std::move(record));
+    if (row < std::ssize(listItems)) fill(listItems[row], index);
+    UpdateItemPosition();
+}
+
+void StackListView::Resize(ListItemData& record, float size) {
+    const float growth = size - std::exchange(record.size, size);
+    if (growth == 0 || record.index >= std::ssize(sizeSumArray)) return;
+    for (size_t later = record.index + 1; later < sizeSumArray.size(); ++later) sizeSumArray[later] += growth;
+    limitDistance = std::max(0.f, sizeSumArray.back() + itemDatas.back()->size - viewLength());
+}
+
 void StackListView::FindTopIndex() {
     if (sizeSumArray.empty()) return;
     const auto next = std::lower_bound(sizeSumArray.begin() + 1, sizeSumArray.end(), totalDistance);

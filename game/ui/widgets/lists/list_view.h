@@ -170,6 +170,8 @@ protected:
     // The sign of a move that scrolls on.
     float onward() const { return property.isVertical ? 1.f : -1.f; }
     void place(const Item& item, float along, float across) const;
+    void fill(Item item, int index);
+    int firstIndex() const;
 
     ListProperties property;
     ListItemDatas itemDatas;
@@ -188,8 +190,6 @@ private:
                 engine::Ref<engine::ScrollBar> bar);
     void create(const engine::Object& original, RowOn rowOn, const ListProperties& properties, ListItemDatas datas,
                 engine::Ref<engine::ScrollBar> bar);
-    void fill(Item item, int index);
-    int firstIndex() const;
 
     void OnPressProcess(bool down, Item item);
     float pointer() const;
@@ -233,6 +233,10 @@ class StackListView : public ListView {
     FIELDS(StackListView, ListView)
 public:
     int topIndex = 0;  // the record on the first row
+    // These two take no longer in a long list than in a short one, near its end.
+    void Append(ListItemDataPtr record);
+    void Resize(ListItemData& record, float size);
+
     void FindTopIndex();
     void IncreaseTopIndex() { topIndex = std::max(0, std::min(topIndex + 1, dataCount() - 1)); }
     void DecreaseTopIndex() { topIndex = std::max(0, topIndex - 1); }

@@ -1,0 +1,7 @@
+#include "game/standins/popup_league_battle_info.h"
+
+namespace zorvane {
+
+COMPONENT(PopupLeagueBattleInfo)
+
+}  // namespace zorvane

@@ -1,7 +1,0 @@
-#include "game/standins/popup_supporter_reward.h"
-
-namespace zorvane {
-
-COMPONENT(PopupSupporterReward)
-
-}  // namespace zorvane

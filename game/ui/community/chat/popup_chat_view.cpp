@@ -1,0 +1,181 @@
+#include "game/ui/community/chat/popup_chat_view.h"
+
+#include "engine/device/device.h"
+#include "engine/widgets/scroll_bar.h"
+#include "game/app/user_info.h"
+#include "game/ui/community/profile/player_texts.h"
+#include "game/ui/community/profile/popup_user_info.h"
+
+namespace zorvane {
+
+using engine::bound;
+
+COMPONENT(PopupChatView)
+
+namespace {
+
+constexpr engine::Vec2 kView{560, 440};
+constexpr float kFirstRowHeight = 40;  // every channel begins with a spacer
+
+void UpdateTabState(const engine::Ref<engine::Button>& button, bool selected) {
+    engine::Object& tab = button->object();
+    setSprite(tab.get<engine::Sprite>(), selected ? "Chatting_Tap_On" : "Chatting_Tap_Off");
+    for (const auto& caption : tab.allBelow<engine::Label>()) caption->setAlpha(selected ? 1 : 0.5f);
+    if (const auto collider = tab.get<engine::BoxCollider>()) collider->setEnabled(!selected);
+}
+
+}  // namespace
+
+void PopupChatView::started() {
+    PopupBase::started();
+    onClick(m_btnSend, this, &PopupChatView::OnClickInput);
+    onClick(m_BackPanel, this, &PopupChatView::OnClickBackPanel);
+    onClick(m_TapPublic, this, &PopupChatView::OnClickTap_Public);
+    onClick(m_TapClub, this, &PopupChatView::OnClickTap_Club);
+    onClick(m_btnChannel, this, &PopupChatView::ShowChannelChangeView);
+    onClick(m_btnChannelBack, this, &PopupChatView::HideChannelChangeView);
+    onClick(m_btnChannelConfirm, this, &PopupChatView::ChangeChannel);
+    m_Input->onSubmit.set(this, &PopupChatView::OnClickInput);
+    m_Input->setPlaceholder(GetUIText("Chat_InputHere"));
+    m_ChannelInput->setPlaceholder(GetUIText("Chat_Popup_InputChannel_Desc"));
+    HideChannelChangeView();
+    LoadVerticalStackList();
+    OnClickTap_Public();
+    if (const auto chat = zvChatManager::Instance()) {
+        chat->ACT_CHAT_REFRESH = bound(this, [this] { ChangeChatList_Public(); });
+        chat->ACT_CHAT_CLUB_REFRESH = bound(this, [this] { ChangeChatList_Club(); });
+    }
+}
+
+void PopupChatView::destroyed() {
+    PopupBase::destroyed();
+    if (const auto chat = zvChatManager::Instance()) chat->ACT_CHAT_REFRESH = chat->ACT_CHAT_CLUB_REFRESH = {};
+}
+
+// Tabs and channels
+
+void PopupChatView::OnClickTap_Club() {
+    if (account().club.Info()) showTab(eState::Club);
+}
+
+void PopupChatView::showTab(eState tab) {
+    saveDistance();
+    m_eState = tab;
+    UpdateTabState(m_TapPublic, tab == eState::Public);
+    UpdateTabState(m_TapClub, tab == eState::Club);
+    UpdateChannelChangeButton();
+    ProcessRefreshListView();
+    scrollTo(distance());
+}
+
+void PopupChatView::UpdateChannelChangeButton() {
+    show(m_btnChannel, m_eState == eState::Public);
+    if (const auto chat = zvChatManager::Instance(); chat && chat->CUR_CHANNEL_ID() != -1)
+        setCaption(m_btnChannel, engine::format(GetUIText("Chat_CurrentChannelBtn"), chat->CUR_CHANNEL_ID()));
+}
+
+void PopupChatView::showChannelView(bool shown) {
+    setText(m_ChannelInput, "");
+    show(m_ChannelView, shown);
+    show(m_Tabs, !shown);
+}
+
+void PopupChatView::ChangeChannel() {
+    const auto number = engine::parseNumber<int>(engine::trimmed(m_ChannelInput->value()));
+    if (!number) return;
+    if (const auto chat = zvChatManager::Instance()) chat->ChangeChannel(*number);
+    HideChannelChangeView();
+}
+
+// The list
+
+void PopupChatView::LoadVerticalStackList() {
+    const ListProperties properties{.max_lineCount = 12,
+                                    .listWidth = kView.x,
+                                    .listHeight = kView.y,
+                                    .itemWidth = kView.x,
+                                    .itemTopPosition = (kView.y - kFirstRowHeight) / 2};
+    m_StactChatListView->object().get<engine::Panel>()->setClip({}, kView);
+    m_StactChatListView->onItemClicked = bound(this, [this](ListView::Item row) { OnItemClicked(row); });
+    m_StactChatListView->CreateList<ChatViewItem>(&m_Scroll_Item->object(), properties, {}, m_ScrollBar);
+}
+
+zvChatManager::Messages PopupChatView::messages() const {
+    const auto chat = zvChatManager::Instance();
+    return !chat ? nullptr : m_eState == eState::Club ? chat->GetChatClubMessage() : chat->GetChatMessage();
+}
+
+float PopupChatView::measure(const ChatItemInfo& row) {
+    m_Scroll_Item->OnItemUpdate(std::make_shared<ChatItemInfo>(row));
+    return m_Scroll_Item->HEIGHT();
+}
+
+ListItemDataPtr PopupChatView::rowOf(ChattingData& message, int index) {
+    const auto row = std::make_shared<ChatItemInfo>(index, message);
+    if (message.size == 0) message.size = row->size = measure(*row);
+    return row;
+}
+
+void PopupChatView::ProcessRefreshListView() {
+    m_shown = messages();
+    ListItemDatas rows;
+    if (m_shown)
+        for (ChattingData& message : *m_shown) rows.push_back(rowOf(message, static_cast<int>(rows.size())));
+    m_StactChatListView->RefreshDatas(std::move(rows));
+}
+
+void PopupChatView::ChangeChatList_Public() {
+    refresh();
+    UpdateChannelChangeButton();
+}
+
+void PopupChatView::ChangeChatList_Club() { refresh(); }
+
+// Only what is new is added, however long the chat has become.
+void PopupChatView::refresh() {
+    if (m_shown != messages()) {
+        ProcessRefreshListView();
+        return scrollTo(REFRESH_ABLE_DISTANCE_INIT);
+    }
+    const size_t listed = m_StactChatListView->GetItemDatas().size();
+    if (!m_shown || listed == m_shown->size()) return;
+    saveDistance();
+    for (size_t i = listed; i < m_shown->size(); ++i)
+        m_StactChatListView->Append(rowOf((*m_shown)[i], static_cast<int>(i)));
+    if (distance() < 0) scrollTo(distance());
+}
+
+void PopupChatView::saveDistance() {
+    if (m_eState == eState::None) return;
+    const float limit = m_StactChatListView->GetLimitDistance(), current = m_StactChatListView->GetTotalDistance();
+    distance() =
+        limit > 0 && limit - current > REFRESH_ABLE_DISTANCE ? std::max(current, 0.f) : REFRESH_ABLE_DISTANCE_INIT;
+}
+
+void PopupChatView::scrollTo(float target) {
+    const float limit = m_StactChatListView->GetLimitDistance();
+    m_StactChatListView->MoveToDistance((target < 0 ? limit : std::min(target, limit)) -
+                                        m_StactChatListView->GetTotalDistance());
+}
+
+void PopupChatView::OnItemClicked(const ListView::Item& row) {
+    const auto info = row->dataAs<ChatItemInfo>();
+    if (info && !info->friendCode.empty() && info->friendCode != ownFriendCode()) ShowUserInfo(info->friendCode);
+}
+
+// Sending
+
+void PopupChatView::OnClickInput() {
+    const auto chat = zvChatManager::Instance();
+    auto row = ChatItemInfo::fromPlayer(ChatItemInfo::eChatType::Message);
+    const engine::Ticks now = engine::device().clock.utc();
+    if (now < m_lockedUntil || m_Input->value().empty() || !chat || !row) return;
+    row->message = m_Input->value();
+    row->size = measure(*row);
+    m_eState == eState::Club ? chat->SendChatClubMessage(row->Convert()) : chat->SendChatMessage(row->Convert());
+    setText(m_Input, "");
+    scrollTo(REFRESH_ABLE_DISTANCE_INIT);
+    m_lockedUntil = now + engine::oneSecond * TIME_ABLE_INPUT;
+}
+
+}  // namespace zorvane

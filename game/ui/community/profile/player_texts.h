@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/widgets/label.h"
+#include "game/account/owned.h"
+
+// The player and other players, as the community's screens show them.
+namespace zorvane {
+
+const std::string& ownFriendCode();
+UserCharacterPtr mainCharacter();  // may be none
+
+std::string levelNameText(int level, std::string_view name);  // "Lv.12 Comets"
+// By the device's clock; nothing for a log-in that lies ahead of it.
+void showLastSeen(const engine::Ref<engine::Label>& label, int64_t loginTime);
+
+}  // namespace zorvane

@@ -1,0 +1,102 @@
+#include "server/rewards.h"
+#include "tests/server/server_fixture.h"
+
+namespace server {
+namespace {
+
+using enum ResponseResult;
+
+// Ann, Bob and Cat; each may have one friend and one open request.
+class FriendsTest : public ServerTest {
+protected:
+    FriendsTest() {
+        table("JGlobalData", R"({"DefaultMaxFriend":1,"StartCharacter":[1,2],"PostExpiryHour":1,
+                                 "PostHistoryExpiryHour":48,"PostHistoryLimitCount":9})");
+        table("JFriend", R"({"WaitingCount":1,"SendFPCount":10,"DailyMaxReceiveCount":100,"FriendlyMatchRewardId":4})");
+        start();
+        for (const char* name : {"Ann", "Bob", "Cat"}) {
+            create(name);
+            keys[name] = key;
+            codes[name] = game->playerOn(connection)->info.friendCode;
+        }
+    }
+    void as(const std::string& name) {
+        key = keys[name];
+        logIn();
+    }
+    ReqFriendCode about(const std::string& name) {
+        ReqFriendCode request;
+        request.friendCode = codes[name];
+        return request;
+    }
+    void makeFriends() {
+        as("Ann");
+        get<Protocol::FriendRequest>(about("Bob"));
+        as("Bob");
+        get<Protocol::FriendAccept>(about("Ann"));
+    }
+
+    std::map<std::string, std::string> keys, codes;
+};
+
+TEST_F(FriendsTest, RequestsWaitWithinTheLimitsAndOutliveTheServer) {
+    as("Ann");
+    EXPECT_EQ(ask<Protocol::FriendAccept>(about("Bob")), NOT_FRIEND);
+    EXPECT_EQ(ask<Protocol::FriendRequest>(about("Ann")), NOT_FRIEND);
+    get<Protocol::FriendRequest>(about("Bob"));
+    EXPECT_EQ(get<Protocol::FriendlyBattleTeamInfo>(about("Bob")).relationship, 1);
+    as("Cat");
+    EXPECT_EQ(ask<Protocol::FriendRequest>(about("Bob")), MAX_FRIEND_REQUEST_COUNT);
+    get<Protocol::FriendRequest>(about("Ann"));
+
+    start();
+    as("Bob");
+    get<Protocol::FriendAccept>(about("Ann"));
+    as("Ann");
+    EXPECT_EQ(get<Protocol::FriendList>().friendList.at(0).name, "Bob");
+    EXPECT_EQ(ask<Protocol::FriendRequest>(about("Bob")), ALREADY_FRIEND);
+    EXPECT_EQ(ask<Protocol::FriendAccept>(about("Cat")), MAX_FRIEND_COUNT);
+    get<Protocol::FriendCancel>(about("Bob"));
+    as("Bob");
+    EXPECT_TRUE(get<Protocol::FriendList>().friendList.empty());
+}
+
+TEST_F(FriendsTest, PointsGoOnceADayAlsoAfterPartingAndJoining) {
+    makeFriends();
+    EXPECT_TRUE(get<Protocol::FriendPoint>(about("Ann")).send);
+    as("Ann");
+    EXPECT_EQ(get<Protocol::FriendPointAll>().updateGoods->goodsCount, 10);
+    EXPECT_EQ(get<Protocol::FriendPointAll>().updateGoods->goodsCount, 10);
+    get<Protocol::FriendCancel>(about("Bob"));
+    makeFriends();
+    EXPECT_FALSE(get<Protocol::FriendPoint>(about("Ann")).send);
+    now += engine::oneDay.count;
+    EXPECT_TRUE(get<Protocol::FriendPoint>(about("Ann")).send);
+}
+
+TEST_F(FriendsTest, FiveFriendlyMatchesOpenTheBoxOnce) {
+    makeFriends();
+    EXPECT_EQ(ask<Protocol::FriendlyBattleIn>({.selectTeamNo = 1, .friendCode = codes["Cat"]}), NOT_FRIEND);
+    for (int hearts = 1; hearts <= 5; ++hearts) {
+        EXPECT_EQ(ask<Protocol::FriendlyBattleReward>({}), UNDER_COUNT_OR_INVALID_STATE);
+        get<Protocol::FriendlyBattleIn>({.selectTeamNo = 1, .friendCode = codes["Ann"]});
+        get<Protocol::FriendlyBattleStart>();
+        EXPECT_EQ(get<Protocol::FriendlyBattleEnd>().HeartCount, hearts);
+        EXPECT_EQ(ask<Protocol::FriendlyBattleEnd>({}), INVALID_BATTLE_SEQUENCE);
+    }
+    const int gold = goods(GoodsId::GOLD);
+    get<Protocol::FriendlyBattleReward>();
+    EXPECT_EQ(goods(GoodsId::GOLD), gold + 100);
+    EXPECT_EQ(ask<Protocol::FriendlyBattleReward>({}), UNDER_COUNT_OR_INVALID_STATE);
+}
+
+TEST_F(FriendsTest, ExpiredMailIsInTheHistory) {
+    game->amend(game->playerOn(connection)->serial, [](Call& call) {
+        mail(call, ActionType::GM_COMMAND, "Hello", {ProductType::GOODS, 1, 5});
+    });
+    now += 2 * engine::oneHour.count;
+    EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.at(0).status, static_cast<int>(PostStatus::EXPIRED));
+}
+
+}  // namespace
+}  // namespace server
