@@ -163,7 +163,7 @@ TEST_F(CommonGround, AttendanceMailsOneRewardADay) {
     EXPECT_EQ(ask<Protocol::PostReceive>({.postSnList = {sn, sn}}), NOT_FOUND_POST);
     get<Protocol::PostReceive>({.postSnList = {sn}});
     EXPECT_EQ(goods(GoodsId::GOLD), 10'007);
-    EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.size(), 1u);
+    EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.size(), 2u);  // with the one that has expired
 }
 
 TEST_F(CommonGround, ListsTellWhatWasClearedAndCollected) {
