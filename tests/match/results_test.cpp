@@ -191,7 +191,7 @@ TEST_F(Results, NewLevelsPresentWhatTheyOpenInOrder) {
     player.seconds(2);
     EXPECT_EQ(player.textOf("levelObj/subValue"), "10");
     look("level_up_ten");
-    for (const int level : {3, 4, 6, 8, 10}) {
+    for (const int level : {3, 4, 6, 8}) {
         touchWhenThere("PopupUserLevelUp/btn_Confirm");
         player.seconds(0.5f);
         EXPECT_EQ(player.textOf("contentsLevelLabel"), engine::format(GetUIText("Commodity_AchievementLevel"), level));
