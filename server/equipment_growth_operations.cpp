@@ -109,6 +109,7 @@ ResponseResult produce(Call& call, const ReqEquipItemProduction& request, ResEqu
         return NOT_ENOUGH_MATERIAL;
     reply.deleteEquipItemSn = material.sn;
     reply.productionEquipItem = make(call, recipe->ResultEquipmentId);
+    call.did("Equip_Count_Production");
     return payWithMaterials(call, *recipe, recipe->GoodsId, recipe->GoodsCost, reply.updateGoods, reply);
 }
 
@@ -121,6 +122,7 @@ ResponseResult compose(Call& call, const ReqEquipItemCompose& request, ResEquipI
     if (sources[1].itemId != row.Id || row.ComposeGoldCost == 0 || row.IsGrowStone) return INVALID_EQUIPITEM_COMPOSE;
     reply.delEquipItemSnList = request.equipSnList;
     reply.updateEquipItem = make(call, row.Id);
+    call.did("Equip_Count_Compose");
     return pay(call, kGold, row.ComposeGoldCost, reply.updateGoods);
 }
 
