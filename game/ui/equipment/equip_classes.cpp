@@ -29,6 +29,8 @@ EquipClass equipClassOf(const UserEquipmentInfoData& item, EquipClasses minded) 
     return first == minded.end() ? Free : *first;
 }
 
+bool isDisposable(const UserEquipmentInfoData& item) { return equipClassOf(item, {Worn, Locked, Preset}) == Free; }
+
 UserEquipments inClassOrder(const UserEquipments& sorted, EquipClasses order) {
     const auto ifNamed = [&](EquipClass kind) { return std::ranges::count(order, kind) > 0 ? kind : Worn; };
     const EquipClasses minded{Worn, ifNamed(Locked), Preset, ifNamed(Stone)};

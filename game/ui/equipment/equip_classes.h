@@ -20,4 +20,7 @@ EquipClass equipClassOf(const UserEquipmentInfoData& item,
 // names are minded, besides worn items and those of a preset: a locked item or a stone is otherwise a free one.
 UserEquipments inClassOrder(const UserEquipments& sorted, EquipClasses order);
 
+// Whether nothing keeps the item from being sold or used up.
+bool isDisposable(const UserEquipmentInfoData& item);
+
 }  // namespace zorvane

@@ -1,3 +1,4 @@
+#include "game/app/user_global_buff_info.h"
 #include "game/ui/equipment/detail/equip_detail_view.h"
 #include "game/ui/equipment/detail/player_all_equip_item.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"
@@ -65,6 +66,23 @@ TEST_F(EquipGrowth, TenMaterialsAreTheMostAndTapsMakeNoObjects) {
     EXPECT_EQ(player.textOf("m_lblLevelUpGold"), "600");
     EXPECT_TRUE(player.shown("\"Up to 10 at a time.\""));
     EXPECT_EQ(window->object().allBelow<engine::Component>().size(), parts);
+}
+
+TEST_F(EquipGrowth, OnlyItsOwnDiscountsLowerThePriceOfFeeding) {
+    const auto buff = [](BuffType type, int percent) {
+        return UserGlobalBuffInfo{.buffInfo = {.buffType = static_cast<int>(type),
+                                               .buffValue = percent,
+                                               .endTime = engine::moment(2200, 1, 1).count}};
+    };
+    GameManager::ins()->SetListGlobalBuff({buff(BuffType::Gold_Reduce_Equip_LevelUp, 50),
+                                           buff(BuffType::Gold_Reduce_Equip_ReinForce, 90),
+                                           buff(BuffType::Gold_Reduce_Equip_LevelUp, 10)});
+    ownEquipment(kGloves);
+    windows().PushWindow<Common_EquipLevelUp>()->SetData(ownEquipment(kJersey));
+    ASSERT_TRUE(player.touch("m_ScrollView/View/0"));
+    EXPECT_EQ(player.textOf("m_lblLevelUpGold"), "27");  // of 60
+    EXPECT_TRUE(player.shown("m_sprGlobaBuff"));
+    look("feeding_discount");
 }
 
 TEST_F(EquipGrowth, TheWorkshopSortsByFixedTieBreaksAndJoinsTheFirstPair) {

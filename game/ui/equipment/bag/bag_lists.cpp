@@ -62,7 +62,7 @@ UserEquipments inSaleOrder(const UserEquipments& all, const EquipFilterInfo& fil
 
 UserEquipments filledUp(UserEquipments chosen, const UserEquipments& listed, int most) {
     for (const UserEquipmentPtr& item : listed) {
-        if (std::ssize(chosen) >= most || equipClassOf(*item, {Worn, Locked, Preset}) != Free) break;
+        if (std::ssize(chosen) >= most || !isDisposable(*item)) break;
         if (!std::ranges::count(chosen, item->Sn, &UserEquipmentInfoData::Sn)) chosen.push_back(item);
     }
     return chosen;

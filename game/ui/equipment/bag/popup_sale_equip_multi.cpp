@@ -7,6 +7,7 @@
 #include "game/ui/equipment/bag/bag_lists.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"
 #include "game/ui/equipment/equip_classes.h"
+#include "game/ui/equipment/equip_parts.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
@@ -57,11 +58,7 @@ void PopupSaleEquipMulti::UpdateEquipThumbSlot(EquipThumbnail& card, const UserE
     card.UpdateButton(index, item, bound(this, &PopupSaleEquipMulti::OnClickItem));
     card.SetSelect(bool(zvUserData::GetUserEquipmentItem(item->Sn, m_listSelect)));
     explainWhenHeld(card);
-    card.ActiveEquipState(true);
-    if (item->IsLock)
-        card.ActiveLockState(true);
-    else if (item->IsPreset())
-        card.ActivePresetState(true);
+    veilIfBound(card);
 }
 
 void PopupSaleEquipMulti::RefreshSelectState() {
@@ -98,10 +95,8 @@ void PopupSaleEquipMulti::add(UserEquipmentPtr item) {
 }
 
 void PopupSaleEquipMulti::offerUnlock(UserEquipmentPtr item) {
-    const auto popup = windows().ShowPopup<PopupEquipLock>();
-    if (!popup) return;
-    popup->SetData(item);
-    popup->ACT_CONFIRM = bound(this, [this](int64_t) { UpdateEquipList(CUIListView::Scroll::Stay); });
+    PopupEquipLock::Offer(std::move(item),
+                          bound(this, [this](int64_t) { UpdateEquipList(CUIListView::Scroll::Stay); }));
 }
 
 void PopupSaleEquipMulti::OnClickFilter() {

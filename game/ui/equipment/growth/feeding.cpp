@@ -38,7 +38,7 @@ UserEquipments feedCandidates(const UserEquipments& owned, const UserEquipmentIn
 UserEquipments autoPickOrder(UserEquipments candidates, PARTS targetPart) {
     std::erase_if(candidates, [](const UserEquipmentPtr& item) {
         const PARTS part = item->TABLE().PART_TYPE();
-        return part < PARTS::ARMOR || part > PARTS::SHOES || equipClassOf(*item) < EquipClass::Stone;
+        return part < PARTS::ARMOR || part > PARTS::SHOES || !isDisposable(*item);
     });
     std::ranges::stable_sort(candidates, {}, [&](const UserEquipmentPtr& item) {
         const ItemEquipInfo& row = item->TABLE();
