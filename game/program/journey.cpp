@@ -37,11 +37,13 @@ Journey::Journey(engine::AppOptions options)
     });
     addSure("network", [this](const Words& words) { setNetwork(words.text != "off"); });
     addSure("disconnect", [this](const Words&) { local().server().cutConnection(); });
-    addSure("helped", [this](const Words& words) {
-        local().server().game.amend(server::kVeteranSerial, [&](server::Call& call) {
-            call.player.friends.helps = static_cast<int>(words.number());
+    for (const auto& [step, count] :
+         {std::pair{"helped", &server::Friends::helps}, {"hearts", &server::Friends::hearts}})
+        addSure(step, [this, count](const Words& words) {
+            local().server().game.amend(server::kVeteranSerial, [&](server::Call& call) {
+                call.player.friends.*count = static_cast<int>(words.number());
+            });
         });
-    });
     addSure("mute", [this](const Words&) { local().server().cutChat(); });
     addSure("chat", [this](const Words& words) {
         const auto [channel, rest] = words.cut();

@@ -18,6 +18,7 @@ namespace zorvane {
 //     network off             network on             disconnect: the server ends the connection
 //     chat CHANNEL CODE JSON  somebody says this         mute: the chat service ends its connection
 //     helped 3                others have taken the veteran as their supporter so often
+//     hearts 5                the veteran has played so many friendly matches today
 //     maintenance TEXT        none ends it           oldest 2.0.0: the version that the server asks for
 //     restart                 game and server end, and begin again at the logo
 //     match 1011001           the first team enters that story stage, without the screens on the way

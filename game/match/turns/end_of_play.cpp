@@ -103,7 +103,10 @@ void ZVInGamePlayingManager::DoActionGamePlayResult(Done inOnFinish) {
         if (character->info.myTeamCtr == info.winTeamCtr) character->view->DoAnimationWin();
     }
     RemoveFxObjectList();
-    account().userData.teamInfoData.SupporterInfo = {};
+    // The result page of a story win offers the supporter as a friend, and dismisses them itself.
+    const bool meetsSupporter = rule() == eInGameRule::INGAME_STORY && !info.gameMgr->IsRepeatBattle() &&
+                                info.winTeamCtr && info.winTeamCtr->info.teamTypeNo == 1;
+    if (!meetsSupporter) account().userData.teamInfoData.SupporterInfo = {};
 
     const auto game = GameManager::ins();
     if (game->IsPowerSaveMode() && game->RepeatBattleCount + 1 < game->maxRepeatBattleCount) return inOnFinish();
