@@ -1,7 +1,0 @@
-#include "game/standins/gacha_window.h"
-
-namespace zorvane {
-
-COMPONENT(GachaWindow)
-
-}  // namespace zorvane
