@@ -15,7 +15,8 @@ int anyOf(Call& call, const std::vector<int>& ids) {
     return ids.empty() ? 0 : ids[call.random.whole(0, static_cast<int>(ids.size()))];
 }
 
-// Rarity and grade are drawn by the rates; within them, every character of the draws is as likely. 0 when there is none.
+// Rarity and grade are drawn by the rates; within them, every character of the draws is as likely. 0 when there is
+// none.
 template <class Rate, class Weight>
 int drawCharacter(Call& call, const std::vector<Rate>& rates, Weight weight) {
     const Rate* rate = drawRowBy(call.random, rates, weight);

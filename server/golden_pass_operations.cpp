@@ -11,7 +11,8 @@ using enum ResponseResult;
 
 // None when that is not the season that runs.
 const JGoldenPassData* seasonOf(Call& call, int passId) {
-    return passId == call.player.tasks.goldenPass.id ? call.tables.find<JGoldenPassData>("JGoldenPass", passId) : nullptr;
+    return passId == call.player.tasks.goldenPass.id ? call.tables.find<JGoldenPassData>("JGoldenPass", passId)
+                                                     : nullptr;
 }
 
 int passLevel(const GoldenPass& pass, const JGoldenPassData& season) {

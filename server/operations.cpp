@@ -20,8 +20,10 @@ Operations::Operations() {
     addClubOperations(*this);
     addCollectionOperations(*this);
     addEquipmentGrowthOperations(*this);
+    addDrawOperations(*this);
     addEquipmentOperations(*this);
     addFriendOperations(*this);
+    addGoldenPassOperations(*this);
     addGrowthOperations(*this);
     addLeagueOperations(*this);
     addLockerOperations(*this);
@@ -29,6 +31,7 @@ Operations::Operations() {
     addMissionOperations(*this);
     addOptionOperations(*this);
     addPresetOperations(*this);
+    addSecretShopOperations(*this);
     addShopOperations(*this);
     addSlotOperations(*this);
     addStoryOperations(*this);

@@ -75,6 +75,12 @@ struct Arbeit {
     FIELDS(Arbeit, void, exp, jobs)
 };
 
+struct Draws {
+    std::vector<Gatcha> mileage;
+    ResGachaTutorialInfo tutorial;  // with the characters that wait to be kept
+    FIELDS(Draws, void, mileage, tutorial)
+};
+
 // Both lists have the oldest mail first.
 struct Mailbox {
     std::vector<UserPost> waiting, received;
@@ -177,6 +183,8 @@ struct Player {
     Tasks tasks;
     Attendance attendance;
     Arbeit arbeit;
+    Draws draws;
+    ResSecretShopList secretShop;
     Mailbox mailbox;
     ShopState shop;
     int64_t lastSerial = 0;  // of the things it owns
@@ -194,6 +202,7 @@ struct Player {
            match,
            tasks, attendance, arbeit,
            mailbox, shop,
+           draws, secretShop,
            lastSerial)
     // clang-format on
 

@@ -27,6 +27,15 @@ UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t 
 // The place of a weight, drawn by them; none when nothing has any.
 std::optional<size_t> drawByWeight(engine::Random& random, const std::vector<int>& weights);
 
+// One of the rows, drawn likewise; `weight` is a function or a field.
+template <class Row, class Weight>
+const Row* drawRowBy(engine::Random& random, const std::vector<Row>& rows, Weight weight) {
+    std::vector<int> weights;
+    for (const Row& row : rows) weights.push_back(std::invoke(weight, row));
+    const auto place = drawByWeight(random, weights);
+    return place ? &rows[*place] : nullptr;
+}
+
 // For the rows of an experience table in the order of their levels: the level that so much experience has reached.
 template <class Rows>
 int levelOf(const Rows& rows, int64_t exp) {

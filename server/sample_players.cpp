@@ -106,6 +106,7 @@ void makeVeteran(Call& call) {
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
     player.marks.insert(player.marks.end(), {2, 3});
+    player.draws.mileage = {{.gatchaGroupId = 1, .mileageCount = 25}};
     for (const JGoodsData& goods : call.tables.rows<JGoodsData>("JGoods")) player.purse(goods.Id).goodsCount = 5000;
     for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, 5'000'000},
                                        {GoodsId::BLUE_GEM, 20'000},

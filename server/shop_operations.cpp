@@ -231,17 +231,6 @@ ResponseResult openOffers(Call& call, const ReqOpenTimePackages& request, ResOpe
     return OK;
 }
 
-ResponseResult gachaList(Call& call, const ReqGatchaList&, ResGatchaList& reply) {
-    for (const JGacha_ConfigData& draw : call.tables.rows<JGacha_ConfigData>("JGacha_Config"))
-        if (isRunning(draw, call.now)) reply.gatchaList.push_back({.gatchaGroupId = draw.Id});
-    return ResponseResult::OK;
-}
-
-ResponseResult goldenPass(Call& call, const ReqGoldenPassInfo&, ResGoldenPassInfo& reply) {
-    if (const GoldenPass& pass = call.player.tasks.goldenPass; pass.id != 0) reply.goldenPasses = {pass};
-    return ResponseResult::OK;
-}
-
 }  // namespace
 
 void addShopOperations(Operations& operations) {
@@ -255,8 +244,6 @@ void addShopOperations(Operations& operations) {
     operations.add<Protocol::GetTimePackageList>(offers);
     operations.add<Protocol::SaveTimePackage>(saveOffer);
     operations.add<Protocol::OpenTimePackages>(openOffers);
-    operations.add<Protocol::GatchaList>(gachaList);
-    operations.add<Protocol::GoldenPassInfo>(goldenPass);
 }
 
 }  // namespace server

@@ -19,6 +19,7 @@ public:
     void Clear() {}
     void CheckTutorial(int /*step*/, std::string_view /*windowName*/) {}
     void OnInitPopup(ePopup /*inPopup*/) {}
+    void OnInitSubWindow(EWINDOW_NAME /*inWindowName*/) {}
     void OnEnterMainWindow(EWINDOW_NAME /*inWindowName*/) {}
 };
 

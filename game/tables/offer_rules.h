@@ -7,6 +7,8 @@
 // What client and server both work out from the rows of draws, the pass and the secret shop.
 namespace zorvane {
 
+ENUM(GachaType, NONE = 0, PREMIUM = 1, FRIENDSHIP = 2, ITEM = 3)
+
 inline constexpr int kTenDraw = 10;
 
 inline bool drawsItems(const JGacha_ConfigData& config) { return GachaType(config.GachaType) == GachaType::ITEM; }

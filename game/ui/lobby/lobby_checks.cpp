@@ -12,7 +12,6 @@
 #include "game/net/requests/gacha_requests.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/standins/gacha_window.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -23,6 +22,7 @@
 #include "game/ui/lobby/promotion.h"
 #include "game/ui/missions/attendance/popup_attendance.h"
 #include "game/ui/missions/task_buttons.h"
+#include "game/ui/shop/gacha/gacha_window.h"
 #include "game/ui/shop/packages/popup_time_package.h"
 
 namespace zorvane {

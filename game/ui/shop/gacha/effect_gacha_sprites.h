@@ -10,8 +10,8 @@ namespace zorvane {
 
 // A ball of a draw's effect, made of the two pictures "ball_1" and "ball_2".
 class Dummy_EffectGacha_ChangeSpriteRenderer : public engine::Component {
-    FIELDS(Dummy_EffectGacha_ChangeSpriteRenderer, engine::Component, mainSpriteName, subSpriteName,
-           mainSpriteRenderer, subSpriteRenderer)
+    FIELDS(Dummy_EffectGacha_ChangeSpriteRenderer, engine::Component, mainSpriteName, subSpriteName, mainSpriteRenderer,
+           subSpriteRenderer)
 public:
     void SetSpriteRenderer();
     void ChangeSpriteRenderer(const std::string& _texName, const std::string& _parentName = {});

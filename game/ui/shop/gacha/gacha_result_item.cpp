@@ -30,7 +30,7 @@ void GachaResultItem::SetData(int index, GachaResult result) {
 }
 
 void GachaResultItem::SetData(int index, const UserCharacterPtr& info) {
-    SetData(index, tables().GetCharacterData(info->characterId));
+    SetData(index, tables().GetCharacterData(info->CharacterId));
 }
 
 void GachaResultItem::ShowItem() {

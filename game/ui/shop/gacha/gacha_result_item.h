@@ -43,8 +43,8 @@ private:
     engine::Ref<engine::Object> m_panelResult;
     engine::Ref<engine::Label> m_PlayerName, m_PlayerTeamName;
     engine::Ref<engine::Texture> m_PlayerTeamMark;
-    engine::Ref<engine::Object> m_Effect, m_Effect_Box;              // at the reveal
-    engine::Ref<engine::Object> m_EffectLegend, m_Effect_Box_Legend;  // before it
+    engine::Ref<engine::Object> m_Effect, m_Effect_Box;                                            // at the reveal
+    engine::Ref<engine::Object> m_EffectLegend, m_Effect_Box_Legend;                               // before it
     engine::Ref<engine::Object> m_Effect_Tier_Legend, m_Effect_Tier_Legend_6, m_Effect_Tier_Hero;  // after it
     engine::Ref<PlayerThumbnail> m_ThumbPlayer;
     engine::Ref<EquipThumbnail> m_ThumbEquip;

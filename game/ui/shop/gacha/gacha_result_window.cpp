@@ -26,7 +26,9 @@ std::optional<int> legendOf(const GachaResult& result) {
     return character && (*character)->Rarity >= kLegendRarity ? std::optional((*character)->Id) : std::nullopt;
 }
 
-void announce(int characterId) { zvChatManager::ins()->SendChatMessageAchieve(characterId); }
+void announce(int characterId) {
+    if (const auto chat = zvChatManager::Instance()) chat->SendChatMessageAchieve(characterId);
+}
 
 void toLobby() { windows().PushWindow(EWINDOW_NAME::LobbyWindow); }
 
@@ -106,6 +108,7 @@ void GachaResultWindow::revealed(const GachaResult& result) {
 void GachaResultWindow::showEndButtons(bool shown) {
     GachaResultBase::showEndButtons(shown && !m_ResetMaraInfo);
     show(m_btnResetMaraGacha, shown && m_ResetMaraInfo);
+    show(m_lblResetMaraGachaCount, shown && m_ResetMaraInfo);
     show(m_btnResetMaraConfirm, shown && m_ResetMaraInfo);
     UpdateButtonResetMaraGacha();
 }
@@ -123,7 +126,7 @@ void GachaResultWindow::StartResetMara() {
 
 void GachaResultWindow::RequestGachaTutorialRolling() {
     testPhotonServer::RequestGachaTutorialRolling(bound(this, [this](bool isSuccess, const ResGachaTutorialInfo* info) {
-        isSuccess && info ? UpdateResetMara(*info) : toLobby();
+        isSuccess&& info ? UpdateResetMara(*info) : toLobby();
     }));
 }
 
@@ -158,7 +161,8 @@ void GachaResultWindow::OnClickResetMaraGacha() {
 }
 
 void GachaResultWindow::OnClickResetMaraConfirm() {
-    if (const auto question = windows().ShowPopup<PopupTutorialGachaConfirm>()) question->ACT_CONFIRM = keepTutorialDraw;
+    if (const auto question = windows().ShowPopup<PopupTutorialGachaConfirm>())
+        question->ACT_CONFIRM = keepTutorialDraw;
 }
 
 void GachaResultWindow_Item::SetData(Row<JGacha_ConfigData> config, const std::vector<int>& resultIds) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/tables/row.h"
 #include "engine/base/dates.h"
 #include "game/tables/offer_rules.h"
+#include "game/tables/row.h"
 
 // Which draws are open, and where their results stand.
 namespace zorvane {

@@ -90,7 +90,7 @@ void PopupGachaOpen::Init() {
 }
 
 void PopupGachaOpen::SetData(const UserCharacterPtr& character) {
-    SetData(tables().GetCharacterData(character->characterId));
+    SetData(tables().GetCharacterData(character->CharacterId));
 }
 
 void PopupGachaOpen::SetData(const Row<JCharacterData>& row) {

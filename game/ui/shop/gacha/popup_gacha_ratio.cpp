@@ -32,6 +32,7 @@ std::string percentText(std::string_view pattern, int tenths) {
 void GachaRatioGrade::SetData(const JGacha_ProbData& data) {
     setText(m_lblGrade, format(GetUIText("Commodity_StarGrade"), data.Grade));
     setSprite(m_sprGrade, ZorvaneUtil::GetGradeSpriteName(data.Grade, 0, 0));
+    m_sprGrade->resizeToNatural();
     m_sprGrade->object().setPosition(m_lblGrade->object().position() + engine::Vec3{m_lblGrade->width() + 10, 0, 0});
     setText(m_lblRatio, percentText("{0:F2}", data.Prob));
 }

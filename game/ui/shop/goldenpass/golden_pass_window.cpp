@@ -224,7 +224,9 @@ void GoldenPassWindow::showClimb(int level, float exp) {
 
 engine::Routine GoldenPassWindow::PassLevelUp() {
     const auto step = static_cast<float>(expPerLevel()), goal = static_cast<float>(pass().exp);
-    const auto levelAt = [this, step](float exp) { return std::min(engine::toInt(std::floor(exp / step)) + 1, topLevel()); };
+    const auto levelAt = [this, step](float exp) {
+        return std::min(engine::toInt(std::floor(exp / step)) + 1, topLevel());
+    };
     auto exp = static_cast<float>(game().GoldenPassPrevExp);
     const float speed = goal - exp >= 3 * step ? 2 * kClimbSpeed : kClimbSpeed;
     const int firstLevel = levelAt(exp);
@@ -232,7 +234,7 @@ engine::Routine GoldenPassWindow::PassLevelUp() {
     while (exp < goal) {
         co_await engine::seconds(0.01f);
         const int before = levelAt(exp);
-        exp = std::min(exp + world().time().delta * speed, goal);
+        exp = std::min(exp + engine::world().time().delta * speed, goal);
         showClimb(levelAt(exp), exp);
         if (levelAt(exp) == before) continue;
         engine::hide(m_LevelUpFx);

@@ -16,7 +16,7 @@ COMPONENT(PopupSecretShopReset)
 namespace {
 
 // Before a list is asked for again whose time was up when it came.
-constexpr engine::TimeSpan kPause = engine::oneSecond * 10;
+constexpr int kPauseSeconds = 10;
 
 std::string renewalCostText() { return format("{0:N0}", tables().GetGlobalData()->SecretShopResetCost); }
 
@@ -45,7 +45,8 @@ void SecretShopWindow::SetLabel() {
     setText(m_LbLevel, format("{0:00}", level));
     setText(m_LbTeamLevel, rowOf(level) ? format(GetUIText("SecretShop_AccountLevel"), accountLevel, to)
                                         : GetUIText("SecretShop_MaxLevel"));
-    setValue(m_LevelProgressBar, to > from ? static_cast<float>(accountLevel - from) / static_cast<float>(to - from) : 1);
+    setValue(m_LevelProgressBar,
+             to > from ? static_cast<float>(accountLevel - from) / static_cast<float>(to - from) : 1);
     setText(m_LbGoods, renewalCostText());
 }
 
@@ -58,7 +59,7 @@ void SecretShopWindow::SetShopInfo(int64_t resetTime, const std::vector<SecretSh
     InitScrollView();
 
     const engine::Ticks reset(resetTime), now = serverNow();
-    countDown(m_LbTime, now < reset ? reset : now + kPause, resetTimeText,
+    countDown(m_LbTime, now < reset ? reset : now + engine::oneSecond * kPauseSeconds, resetTimeText,
               bound(this, &SecretShopWindow::ReqSecretShopList));
 }
 
