@@ -146,7 +146,8 @@ TEST_F(DrawsTest, AHundredThousandItemsComeAtTheRatesThatThePopupShows) {
     player.seconds(0.3f);
     double total = 0;
     for (const auto& line : popup->object().allBelow<PopupGachaItemRatio_Item>())
-        total += expectShare(hits[line->object().find("m_Name")->get<engine::Label>()->text()], &line->object(), "m_Ratio");
+        total +=
+            expectShare(hits[line->object().find("m_Name")->get<engine::Label>()->text()], &line->object(), "m_Ratio");
     EXPECT_NEAR(total, 1, 1e-9);
 }
 
@@ -161,7 +162,8 @@ TEST_F(DrawsTest, TheServerRefusesWhatIsNotPaidReachedOrLeft) {
         EXPECT_EQ(ask<GatchaRolling>(call, {.gatchaId = 3, .gatchaCount = 10}), OK);
 
         EXPECT_EQ(ask<GoldenPassReward>(call, {.goldenPassId = 2, .rewardIds = {101}}), INVALID_DATE);
-        EXPECT_EQ(ask<GoldenPassReward>(call, {.goldenPassId = 1, .rewardIds = {102}}), NOT_ENOUGH_GOLDENPASS_CONDITION);
+        EXPECT_EQ(ask<GoldenPassReward>(call, {.goldenPassId = 1, .rewardIds = {102}}),
+                  NOT_ENOUGH_GOLDENPASS_CONDITION);
         EXPECT_EQ(ask<GoldenPassReward>(call, {.goldenPassId = 1, .highRewardIds = {101}}), NOT_OPEN_HIGH_REWARD);
         EXPECT_EQ(ask<GoldenPassReward>(call, {.goldenPassId = 1, .rewardIds = {101, 101}}),
                   ALREADY_RECEIVE_GOLDENPASS_REWARD);
@@ -275,7 +277,8 @@ TEST_F(DrawsTest, ASecretListThatComesTooLateIsAskedForAgainOnlyAfterAPause) {
     player.seconds(2);
     EXPECT_EQ(shop->GetViewList(), 1);
     EXPECT_TRUE(player.shown("BlackObj"));
-    engine::device().clock.hold(engine::device().clock.local() - engine::device().clock.zone() + engine::oneSecond * 11);
+    engine::device().clock.hold(engine::device().clock.local() - engine::device().clock.zone() +
+                                engine::oneSecond * 11);
     EXPECT_TRUE(player.waitFor([&] { return shop->GetViewList() == 6; }));
 }
 

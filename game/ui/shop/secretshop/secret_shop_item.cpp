@@ -24,6 +24,7 @@ ShopProduct productOf(const SecretShopSlot& slot) {
     product.ShopType = ShopType::Normal;
     product.PriceId = slot.m_shopData->PriceGoodsId;
     product.PriceCount = slot.m_shopData->PriceGoodsCount;
+    product.BuyType = ProductType(slot.m_shopData->BuyProductType);
     product.BuyCount = slot.m_shopData->BuyItemCount;
     product.UnitString = slot.m_shopData->UnitString;
     product.BuyMaxCount = slot.m_shopData->BuyMaxCount;
