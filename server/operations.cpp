@@ -19,8 +19,8 @@ Operations::Operations() {
     addCharacterOperations(*this);
     addClubOperations(*this);
     addCollectionOperations(*this);
-    addEquipmentGrowthOperations(*this);
     addDrawOperations(*this);
+    addEquipmentGrowthOperations(*this);
     addEquipmentOperations(*this);
     addFriendOperations(*this);
     addGoldenPassOperations(*this);
