@@ -32,7 +32,7 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
     ReqAccountCreate request;
     request.accountType = static_cast<int>(AccountType::LUDOVIA);
     request.userId = "player";
-    request.ludoviaKey = "secret";
+    request.ludoviaKey = "hush-hush";
     request.name = "name";
     ResAccountCreate created;
     ASSERT_EQ(ask<Protocol::AccountCreate>(request, &created), ResponseResult::OK);
@@ -43,7 +43,7 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
     check.userId = "player";
     check.ludoviaKey = "guess";
     EXPECT_EQ(ask<Protocol::AccountCheck>(check), ResponseResult::UNKNOWN_ACCOUNT);
-    check.ludoviaKey = "secret";
+    check.ludoviaKey = "hush-hush";
     ResAccountCheck found;
     EXPECT_EQ(ask<Protocol::AccountCheck>(check, &found), ResponseResult::OK);
     EXPECT_EQ(found.userKey, created.userKey);
@@ -52,7 +52,7 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
     for (const auto& file : std::filesystem::directory_iterator(folder / "kept" / "players"))
         std::getline(std::ifstream(file.path()), kept, '\0');
     EXPECT_NE(kept.find("player"), std::string::npos);
-    EXPECT_EQ(kept.find("secret"), std::string::npos);
+    EXPECT_EQ(kept.find("hush-hush"), std::string::npos);
     EXPECT_EQ(kept.find(created.userKey), std::string::npos);
 }
 

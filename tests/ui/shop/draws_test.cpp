@@ -3,6 +3,7 @@
 #include "game/app/game_manager.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_time_manager.h"
+#include "game/ui/community/chat/zv_chat_manager.h"
 #include "game/ui/shop/gacha/effect_gacha_sprites.h"
 #include "game/ui/shop/gacha/gacha_result_window.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
@@ -202,6 +203,30 @@ TEST_F(DrawsTest, TheTutorialsDrawIsRepeatedUntilNoneIsLeftAndThenKept) {
     touch("PopupTutorialGachaConfirm/m_btnConfirm");
     ASSERT_TRUE(appears("LobbyWindow"));
     EXPECT_EQ(account().userData.GetUserCharacterList().size(), before + 10);
+}
+
+TEST_F(DrawsTest, LegendsAreAnnouncedOnceAndThoseSkippedAfterOneAreNot) {
+    constexpr int nori = 1020144, tess = 1010411, nova = 1050344;
+    const auto announcedAfter = [&](std::initializer_list<const char*> touches) {
+        const auto chat = zvChatManager::Instance()->GetChatMessage();
+        chat->clear();
+        RewardDatabase drawn;
+        for (const int id : {nori, tess, nova}) drawn.characterList.push_back({.characterId = id});
+        windows().PushWindow<GachaWindow>();
+        windows().PushWindow<GachaResultWindow>()->SetData(1, kTenDraw, drawn);
+        EXPECT_TRUE(appears("m_btnAllOpen"));
+        for (const std::string_view path : touches) path == "Escape" ? player.key("Escape") : touch(path);
+        player.seconds(1);
+        windows().PushWindow(EWINDOW_NAME::LobbyWindow);
+        player.seconds(1);
+        std::multiset<int> ids;
+        for (const ChattingData& message : *chat)
+            if (message.achive_char_id != 0) ids.insert(message.achive_char_id);
+        return ids;
+    };
+    EXPECT_EQ(announcedAfter({}), (std::multiset{nori, nova}));
+    EXPECT_EQ(announcedAfter({"Escape"}), (std::multiset{nori, nova}));
+    EXPECT_EQ(announcedAfter({"m_btnAllOpen", "m_btnSkip"}), std::multiset{nori});
 }
 
 TEST_F(DrawsTest, AResultWithNothingToShowHasAWayOut) {
