@@ -1,4 +1,7 @@
+#include "engine/base/json.h"
 #include "engine/base/numbers.h"
+#include "engine/base/text.h"
+#include "game/net/protocol/game_common.h"
 #include "server/game_server.h"
 
 namespace server {
@@ -14,6 +17,30 @@ bool isPublicChannel(const std::string& channel) {
     return number >= 1 && number <= kPublicChannels && channel == prefix + std::to_string(number);
 }
 
+bool isClubOf(const Player* player, const std::string& channel) {
+    return player && !player->clubTag.code.empty() && channel == "club_" + player->clubTag.code;
+}
+
+bool isOpenTo(const Players& players, const std::string& user, const std::string& channel) {
+    return channel == "notice" || isPublicChannel(channel) || isClubOf(players.withCode(user), channel);
+}
+
+// The part of a message that its readers take on trust.
+struct ChatClaims {
+    engine::Nested<std::string> m_NickName, m_Text;
+    FIELDS(ChatClaims, void, m_NickName, m_Text)
+};
+
+// A message bears no name but its sender's, and a ban is told only of somebody who has left the club.
+bool isTruthful(const Players& players, const Player& sender, const std::string& channel, const std::string& json) {
+    const auto claims = engine::fromJson<ChatClaims>(json, engine::Keys::IgnoreCase);
+    if (!claims || (!claims->m_NickName->empty() && *claims->m_NickName != sender.info.name)) return false;
+    const std::vector<std::string> command = engine::split(*claims->m_Text, "-");
+    const auto banned =
+        command.size() >= 2 && command[0] == "BAN" ? engine::parseNumber<int64_t>(command[1]) : std::nullopt;
+    return !banned || !isClubOf(players.withCode(zorvane::GameCommon::GetFriendCode(*banned)), channel);
+}
+
 }  // namespace
 
 // A club's channel is its members' alone, and no player speaks for the system.
@@ -22,13 +49,12 @@ engine::ChatHub::Rules GameServer::chatRules() const {
         const Player* player = m_players.withCode(user);
         return player && Secrets::equal(token, tokenOf(*player));
     };
-    const auto maySpeak = [this](const std::string& user, const std::string& channel) {
-        if (channel == "notice" || isPublicChannel(channel)) return true;
-        const Player* player = m_players.withCode(user);
-        return player && !player->clubTag.code.empty() && channel == "club_" + player->clubTag.code;
+    const auto mayListen = [this](const std::string& user, const std::string& channel) {
+        return channel == "system" || isOpenTo(m_players, user, channel);
     };
-    const auto mayListen = [maySpeak](const std::string& user, const std::string& channel) {
-        return channel == "system" || maySpeak(user, channel);
+    const auto maySpeak = [this](const std::string& user, const std::string& channel, const std::string& text) {
+        const Player* player = m_players.withCode(user);
+        return player && isOpenTo(m_players, user, channel) && isTruthful(m_players, *player, channel, text);
     };
     return {admits, mayListen, maySpeak};
 }

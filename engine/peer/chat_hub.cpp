@@ -28,7 +28,7 @@ void ChatHub::take(ConnectionId connection, const PeerRequest& request, const Se
             member.channels.erase(asked.channel);
             return member.send(asked.as<PeerEvent>());
         case ChatCode::Publish:
-            if (member.channels.contains(asked.channel) && m_rules.maySpeak(member.user, asked.channel))
+            if (member.channels.contains(asked.channel) && m_rules.maySpeak(member.user, asked.channel, asked.text))
                 publish(asked.channel, member.user, asked.text);
             return;
         case ChatCode::Whisper:
@@ -66,8 +66,11 @@ void ChatHub::publish(const std::string& channel, const std::string& sender, con
     said.push_back({ChatCode::Publish, channel, sender, text});
     if (said.size() > kKeptMessages) said.pop_front();
     const auto event = said.back().as<PeerEvent>();
-    for (const auto& [connection, member] : m_members)
-        if (member.channels.contains(channel)) member.send(event);
+    for (auto& [connection, member] : m_members) {
+        if (!member.channels.contains(channel)) continue;
+        if (!m_rules.mayListen(member.user, channel)) member.channels.erase(channel);
+        member.send(event);
+    }
 }
 
 std::map<std::string, int> ChatHub::listenersByChannel() const {

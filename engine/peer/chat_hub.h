@@ -18,7 +18,8 @@ public:
     struct Rules {
         Rule admits;     // with this proof
         Rule mayListen;  // on this channel
-        Rule maySpeak;   // on a channel that they listen on
+        // This text, on a channel that they listen on.
+        std::function<bool(const std::string& user, const std::string& channel, const std::string& text)> maySpeak;
     };
     explicit ChatHub(Rules rules) : m_rules(std::move(rules)) {}
 
@@ -30,7 +31,8 @@ public:
     // A connection from inside this process, which must not be used once the hub is gone.
     std::shared_ptr<LoopbackServer> loopback(ConnectionId connection);
 
-    // For who runs the service: no rule applies.
+    // For who runs the service, who may say anything. Who may no longer listen hears this message as their last, for it
+    // may be the one that tells them.
     void publish(const std::string& channel, const std::string& sender, const std::string& text);
     std::map<std::string, int> listenersByChannel() const;
 

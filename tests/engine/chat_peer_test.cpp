@@ -14,7 +14,7 @@ using Lines = std::vector<std::string>;
 ChatHub::Rules rules() {
     return {[](const std::string& user, const std::string& proof) { return proof == user + "!"; },
             [](const std::string&, const std::string& channel) { return channel != "club"; },
-            [](const std::string&, const std::string& channel) { return channel != "system"; }};
+            [](const std::string&, const std::string& channel, const std::string&) { return channel != "system"; }};
 }
 
 struct User : ChatPeerListener {

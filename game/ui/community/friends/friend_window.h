@@ -51,6 +51,7 @@ private:
     Players listOf(eFriendTab tab) const;
     void setList(eFriendTab tab, Players players);
     void remove(eFriendTab tab, const std::string& friendCode);
+    void markAsked(const std::string& friendCode);
     bool& mustLoad(eFriendTab tab) { return receiveData.at(static_cast<size_t>(tab)); }
     void load(eFriendTab tab, engine::Action<> done);
     void sortList(const std::function<bool(const FriendInfo&, const FriendInfo&)>& before);

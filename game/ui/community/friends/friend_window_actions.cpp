@@ -41,12 +41,17 @@ void FriendWindow::UpdateFriendStep(eFriendBtnEvent event, const FriendInfo& pla
     (this->*kSteps[static_cast<int>(event)])(player);
 }
 
-// The other one may have accepted at once.
+// The other one may have accepted at once, and has if they had asked too.
+void FriendWindow::markAsked(const std::string& friendCode) {
+    mustLoad(eFriendTab::FriendList) = true;
+    remove(eFriendTab::FriendAdd, friendCode);
+    remove(eFriendTab::FriendRequestList, friendCode);
+}
+
 void FriendWindow::ReqFriendRequest(const FriendInfo& player) {
     const auto asked = [this, code = player.friendCode](const ResEmpty&) {
         toast("ToastMsg_FriendRequest");
-        mustLoad(eFriendTab::FriendList) = true;
-        remove(eFriendTab::FriendAdd, code);
+        markAsked(code);
     };
     RequestFriendRequest(player.friendCode, onSuccess<ResEmpty>(asked));
 }
@@ -114,10 +119,7 @@ void FriendWindow::ReqFriendinfo(const FriendInfo& player) {
         const auto popup = profile ? windows().ShowPopup<PopupUserInfo>() : nullptr;
         if (!popup) return;
         popup->UpdateView(profile);
-        popup->ACT_Request = bound(this, [this, code] {
-            mustLoad(eFriendTab::FriendList) = true;
-            remove(eFriendTab::FriendAdd, code);
-        });
+        popup->ACT_Request = bound(this, [this, code] { markAsked(code); });
         if (Relationship(profile->relationship) == Relationship::None) remove(eFriendTab::FriendList, code);
     };
     RequestUserInfo(player.friendCode, bound(this, known));
