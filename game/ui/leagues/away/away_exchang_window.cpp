@@ -1,0 +1,168 @@
+#include "game/ui/leagues/away/away_exchang_window.h"
+
+#include "engine/base/format.h"
+#include "game/app/user_info.h"
+#include "game/net/requests/away_requests.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/forms/tab_bar.h"
+
+namespace zorvane {
+
+using engine::bound;
+using engine::format;
+using Scroll = CUIListView::Scroll;
+
+COMPONENT(AwayExchangWindow)
+COMPONENT(PopupTicketExchang)
+COMPONENT(PopupTicketExchangResult)
+
+namespace {
+
+constexpr float kPickedPitch = 95;
+
+std::string withGrade(std::string_view pattern, int grade) { return format(pattern, engine::enumName(eTicketGrade(grade))); }
+
+}  // namespace
+
+void AwayExchangWindow::Init() {
+    _windowName = EWINDOW_NAME::AwayExchangWindow;
+    std::vector<std::string> captions{GetUIText("Player_Equip_Tabname_All")};
+    for (int grade = 1; grade <= TicketExchange::topGrade(); ++grade) captions.push_back(withGrade("{0}", grade));
+    m_TabGrade->SetCaptions(captions);
+    m_TabGrade->ACT_SELECT = bound(this, &AwayExchangWindow::OnClickTab);
+    onClick(m_BtnOrder, this, [this] { InvitationOrder::OpenOver(m_BtnOrder, bound(this, &AwayExchangWindow::Order)); });
+    onClick(m_BtnClear, this, &AwayExchangWindow::OnClickClear);
+    onClick(m_BtnExchang, this, &AwayExchangWindow::OnClickExchang);
+}
+
+void AwayExchangWindow::OnEnterWindow() {
+    m_order = {};
+    SetTicketInit();
+    OnClickTab(0);
+    BaseMainWindow::OnEnterWindow();
+}
+
+// The bag may have sold tickets meanwhile, picked ones too.
+void AwayExchangWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    std::erase_if(m_exchange.tickets, [](const auto& ticket) { return !account().userData.GetUserInvitation(ticket->ticketSn); });
+    showExchange();
+}
+
+UserInvitations AwayExchangWindow::UpdateListinvitation() const {
+    UserInvitations tickets = account().userData.GetUserInvitationList();
+    std::erase_if(tickets, [this](const UserInvitationPtr& ticket) {
+        return gradeOf(ticket) > TicketExchange::topGrade() || (m_SelectTapGrade != eTicketGrade::ALL && eTicketGrade(gradeOf(ticket)) != m_SelectTapGrade);
+    });
+    std::ranges::sort(tickets, {}, &AwayGameTicket::ticketSn);
+    return m_order.sorted(std::move(tickets));
+}
+
+void AwayExchangWindow::showTickets(Scroll scroll) {
+    UserInvitations shown = UpdateListinvitation();
+    show(m_LbMessage, shown.empty());
+    showTicketOrder(m_BtnOrderLabel, m_BtnOrderArrow, m_order);
+    const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
+        card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket), m_exchange.has(ticket) ? index : -1, true);
+        card.SetLock(!m_exchange.accepts(ticket));
+    };
+    m_Tickets.Show<InvitationThumbnail>("InvitationChangeThumbnail", std::move(shown), fill, scroll);
+}
+
+void AwayExchangWindow::showExchange() {
+    const bool isReady = m_exchange.isReady();
+    showTickets(Scroll::Stay);
+    SelectTicketPos();
+    SetTicketChangeImage();
+    show(m_LbExchangTip, m_exchange.tickets.empty());
+    setText(m_LbExchangCountTip, isReady ? format("[000000]" + GetUIText("AwayGame_Ticket_Exchange_InPutCount") + "[-]", m_exchange.count(), m_exchange.limit()) : GetUIText("AwayGame_Ticket_Exchange_Need_Two_Ticket"));
+    show(m_ObjMomeyLock, !isReady);
+    setText(m_LbMomey, engine::toText(m_exchange.cost(), "N0"));
+    setText(m_LbSuccessProb, isReady ? m_exchange.chanceText() : "");
+}
+
+void AwayExchangWindow::SelectTicketPos() {
+    const UserInvitations& picked = m_exchange.tickets;
+    for (size_t i = 0; i < m_TicketSelectObjList.size(); ++i) {
+        const auto& card = m_TicketSelectObjList[i];
+        show(card, i < picked.size());
+        if (i >= picked.size()) continue;
+        card->object().setPosition({placeInRow(i, picked.size(), kPickedPitch), 0, 0});
+        card->UpdateButton(static_cast<int>(i), picked[i], bound(this, &AwayExchangWindow::OnClickTicket), -1, false);
+    }
+}
+
+void AwayExchangWindow::SetTicketChangeImage() {
+    show(m_SpTicketImage, !m_exchange.isReady());
+    show(m_TicketChange, m_exchange.isReady());
+    if (!m_exchange.isReady()) return;
+    loadInto(m_TicketBefore, withGrade("AwayGame_TicketChange_Ticket_{0}", m_exchange.grade()));
+    loadInto(m_TicketAfter, withGrade("AwayGame_TicketChange_Ticket_{0}", m_exchange.gradeAfter()));
+}
+
+void AwayExchangWindow::Order(eInvitationOrder order) {
+    m_order.choose(order);
+    SetInfo();
+}
+
+void AwayExchangWindow::OnClickTab(int tab) {
+    m_SelectTapGrade = eTicketGrade(tab);
+    m_TabGrade->Select(tab);
+    SetInfo();
+}
+
+void AwayExchangWindow::OnClickTicket(int, UserInvitationPtr ticket) {
+    const std::string_view refusal = m_exchange.toggle(ticket);
+    refusal.empty() ? showExchange() : toast(refusal);
+}
+
+void AwayExchangWindow::OnClickClear() {
+    SetTicketInit();
+    showExchange();
+}
+
+void AwayExchangWindow::OnClickExchang() {
+    if (const auto popup = m_exchange.isReady() ? windows().ShowPopup<PopupTicketExchang>() : nullptr)
+        popup->SetInfo(m_exchange.tickets, bound(this, &AwayExchangWindow::ExchangeComplete));
+}
+
+void PopupTicketExchang::SetInfo(UserInvitations tickets, engine::Action<> complete) {
+    m_exchange = {std::move(tickets)};
+    m_complete = std::move(complete);
+    onClick(m_btnCancel, this, &PopupBase::OnClickClose);
+    onClick(m_btnConfirm, this, &PopupTicketExchang::OnClickExchang);
+    SetLabel();
+}
+
+void PopupTicketExchang::SetLabel() {
+    setText(m_Prob, m_exchange.chanceText());
+    if (m_exchange.tickets.empty()) return;
+    setSprite(m_SpBeforeGrade, withGrade("Common_grade_{0}_icon_Jp", m_exchange.grade()));
+    setSprite(m_SpAfterGrade, withGrade("Common_grade_{0}_icon_Jp", m_exchange.gradeAfter()));
+}
+
+void PopupTicketExchang::OnClickExchang() {
+    const auto answered = [this](int, const std::string&, const AwayGameTicket* got) {
+        if (!got) return;
+        const UserInvitationPtr given = m_exchange.tickets.front();
+        Answer(m_complete);
+        if (const auto result = windows().ShowPopup<PopupTicketExchangResult>()) result->SetInfo(given, *got);
+    };
+    testPhotonServer::RequestAwayGameTicketExchange(serialsOf(m_exchange.tickets), bound(this, answered));
+}
+
+void PopupTicketExchangResult::SetInfo(const UserInvitationPtr& given, const AwayGameTicket& got) {
+    const auto ticket = std::make_shared<UserInvitationInfoData>(got);
+    const bool isTop = gradeOf(given) == TicketExchange::topGrade();
+    const bool isSuccess = isTop || gradeOf(ticket) != gradeOf(given);
+    onClick(m_btnConfirm, this, &PopupBase::OnClickClose);
+    show(m_ObjSuccess, isSuccess);
+    show(m_ObjFail, !isSuccess);
+    setText(m_LbSuccessMessage, GetUIText(isTop ? "AwayGame_Ticket_Exchange_Result_Popup_Exchange_Desc" : "AwayGame_Ticket_Exchange_Result_Popup_Success_Desc"));
+    m_Ticket->SetData(ticket);
+    if (m_Animator) m_Animator->trigger(isSuccess ? "success" : "fail");
+}
+
+}  // namespace zorvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/widgets/basic_widgets.h"
+#include "game/ui/framework/base_main_window.h"
+
+namespace zorvane {
+
+// Whether the team's level is high enough for "MainLeague" or "AwayGame"; tells the player when it is not.
+bool mayEnterContents(std::string_view contentsType);
+
+// The menu of all that is played against other players.
+class CompetitionWindow : public BaseMainWindow {
+    FIELDS(CompetitionWindow, BaseMainWindow, m_BtnLeage, m_BtnAwayGame, m_BtnClubBattle, m_LockLeague, m_LockLeagueSeason, m_LockAwayGame, m_LockLeague_Label, m_LockAwayGame_Label)
+public:
+    void Init() override;
+    void enabled() override;
+
+    void OnClickLeage();
+    void OnClickAwayGame();
+    void OnClickClubBattle();
+
+private:
+    void ReqMainLeagueStatus();
+
+    engine::Ref<engine::Button> m_BtnLeage, m_BtnAwayGame, m_BtnClubBattle;
+    engine::Ref<engine::Object> m_LockLeague, m_LockLeagueSeason, m_LockAwayGame;
+    engine::Ref<engine::Label> m_LockLeague_Label, m_LockAwayGame_Label;
+    bool isOpenMainLeage = false;
+    bool isLeagueAccessible = false;
+};
+
+}  // namespace zorvane
