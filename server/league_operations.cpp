@@ -7,12 +7,6 @@ namespace server {
 
 namespace {
 
-// The league never closes.
-ResponseResult status(Call&, const ReqMainLeagueStatus&, ResMainLeagueStatus& reply) {
-    reply.isOpen = true;
-    return ResponseResult::OK;
-}
-
 ResponseResult athleticStatus(Call& call, const ReqAthleticStatus&, ResAthleticStatus& reply) {
     if (const auto* event = firstRunning(call.tables.rows<JAthleticData>("JAthletic"), call.now))
         reply = {event->Id, true, ticksOf(event->StartTime), ticksOf(event->EndTime)};
@@ -22,7 +16,6 @@ ResponseResult athleticStatus(Call& call, const ReqAthleticStatus&, ResAthleticS
 }  // namespace
 
 void addLeagueOperations(Operations& operations) {
-    operations.add<Protocol::MainLeagueStatus>(status);
     operations.add<Protocol::AthleticStatus>(athleticStatus);
 }
 

@@ -33,11 +33,15 @@ void rewardMatch(Call& call, int rewardId, ResBattleEnd& reply) {
     const auto* reward = call.tables.find<JRewardData>("JReward", rewardId);
     if (!reward) return;
     grant(call, rewardId, reply.rewardDatabase);
+    giveMatchExp(call, reward->CharacterEXP, reward->AccountEXP, reply);
+}
+
+void giveMatchExp(Call& call, int characterExp, int accountExp, ResBattleEnd& reply) {
     if (const UserTeam* team = call.player.team(call.player.match.teamNo))
         for (const int64_t sn : members(*team))
             if (UserCharacter* character = call.player.character(sn))
-                reply.characterExp.push_back(giveCharacterExp(call, *character, reward->CharacterEXP));
-    giveAccountExp(call, reward->AccountEXP, reply);
+                reply.characterExp.push_back(giveCharacterExp(call, *character, characterExp));
+    giveAccountExp(call, accountExp, reply);
 }
 
 }  // namespace server

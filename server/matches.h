@@ -16,5 +16,6 @@ inline bool isWon(const ReqBattleEnd& report) { return report.battleResult == st
 
 // A row of JReward, with its experience for the account and for the team that played.
 void rewardMatch(Call& call, int rewardId, ResBattleEnd& reply);
+void giveMatchExp(Call& call, int characterExp, int accountExp, ResBattleEnd& reply);
 
 }  // namespace server

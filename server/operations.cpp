@@ -28,6 +28,7 @@ Operations::Operations() {
     addLeagueOperations(*this);
     addLockerOperations(*this);
     addMailOperations(*this);
+    addMainLeagueOperations(*this);
     addMissionOperations(*this);
     addOptionOperations(*this);
     addPresetOperations(*this);

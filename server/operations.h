@@ -136,6 +136,7 @@ void addGrowthOperations(Operations& operations);
 void addLeagueOperations(Operations& operations);
 void addLockerOperations(Operations& operations);
 void addMailOperations(Operations& operations);
+void addMainLeagueOperations(Operations& operations);
 void addMissionOperations(Operations& operations);
 void addOptionOperations(Operations& operations);
 void addPresetOperations(Operations& operations);

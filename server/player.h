@@ -10,6 +10,7 @@
 #include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
 #include "server/shop_state.h"
+#include "server/league_state.h"
 
 namespace server {
 
@@ -171,6 +172,7 @@ struct Player {
     Locker locker;
     std::vector<UserTeam> teams;  // those that have members
     DefenceTeam leagueTeam, clubTeam;
+    League league;
     std::vector<int> marks;
     std::vector<UserWorld> worlds;
     std::vector<UserStage> stages, subStoryStages;
@@ -195,7 +197,7 @@ struct Player {
            info, goods, ticketsRefilled, buffs,
            characters, collected, collectionRewards,
            equipment, presets, subItems, tickets, locker,
-           teams, leagueTeam, clubTeam, marks,
+           teams, leagueTeam, clubTeam, league, marks,
            worlds, stages, subStoryStages, trials,
            friends, clubTag,
            supports, scouter,

@@ -8,6 +8,7 @@
 #include "game/tables/settings_records.h"
 #include "server/equipment_options.h"
 #include "server/goods.h"
+#include "server/leagues.h"
 
 namespace server {
 
@@ -141,7 +142,7 @@ void give(Call& call, const ProductAmount& product, RewardDatabase& bundle) {
             for (int i = 0; i < count; ++i) giveCharacter(call, id, bundle);
             return;
         case AWAY_GAME_TICKET:
-            for (int i = 0; i < count; ++i) bundle.ticketList.push_back(player.addTicket(id));
+            for (int i = 0; i < count; ++i) bundle.ticketList.push_back(issueTicket(call, id));
             return;
         case USER_BUFF:
             return bundle.userBuffList.push_back(giveBuff(call, id, count));

@@ -8,6 +8,7 @@
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
 #include "server/rewards.h"
+#include "server/leagues.h"
 
 namespace server {
 
@@ -16,6 +17,8 @@ namespace {
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
 constexpr int kTutorialPassed = 3;  // players begin there as long as the tutorial's table has no steps
+constexpr int kPowerPerLevel = 1000;  // a guess: only a client can work out a team's power
+constexpr int kVeteranScore = 1290;  // one win below a promotion
 constexpr size_t kTeamSize = 5;
 
 constexpr const char* kOthers[] = {
@@ -79,6 +82,8 @@ void makeRival(Call& call, int level) {
     if (team.empty()) return;
     call.player.characters.front().isMain = true;
     addTeam(call.player, team);
+    joinLeague(call, 1000 + level * 25);
+    call.player.leagueTeam.battlePower = level * kPowerPerLevel;
 }
 
 // Each person three times: at the top, ready for the next grade, and as found; and some to feed the others with.
@@ -105,6 +110,8 @@ void makeVeteran(Call& call) {
     reachLevel(call, 50);
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
+    joinLeague(call, kVeteranScore);
+    for (const int ticket : {101, 101, 201, 301, 401, 102, 202, 103, 303, 404, 105, 205, 306}) issueTicket(call, ticket);
     player.marks.insert(player.marks.end(), {2, 3});
     player.draws.mileage = {{.gatchaGroupId = 1, .mileageCount = 25}};
     for (const JGoodsData& goods : call.tables.rows<JGoodsData>("JGoods")) player.purse(goods.Id).goodsCount = 5000;

@@ -5,6 +5,7 @@
 #include "server/matches.h"
 #include "server/rewards.h"
 #include "server/supporters.h"
+#include "server/leagues.h"
 
 namespace server {
 
@@ -177,7 +178,7 @@ void impressScouter(Call& call, ResStoryStageBattleEnd& reply) {
     const auto* world = call.tables.find<JStoryWorldData>("JStoryWorld", stage->WorldId);
     const auto drawn = world ? drawByWeight(call.random, world->AwayGameTicketRatio) : std::nullopt;
     if (drawn && *drawn < world->AwayGameTicketId.size())
-        reply.ticket = call.player.addTicket(world->AwayGameTicketId[*drawn]);
+        reply.ticket = issueTicket(call, world->AwayGameTicketId[*drawn]);
 }
 
 }  // namespace

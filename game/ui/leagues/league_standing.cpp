@@ -24,6 +24,8 @@ std::string scoreText(int score) { return format(GetUIText("Commodity_CheckScore
 
 std::string timesText(int count) { return format(GetUIText("Commodity_CheckCount"), toText(count, "N0")); }
 
+std::string_view resultMark(int state) { return state == 1 ? "MainLeague_Atk_Icon2" : state == 2 ? "MainLeague_Def_Icon2" : ""; }
+
 int winRate(int wins, int losses) { return wins + losses > 0 ? wins * 100 / (wins + losses) : 0; }
 
 Row<JMainLeagueWinData> streakBonus(int streak) {

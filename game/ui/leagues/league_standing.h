@@ -19,6 +19,9 @@ void showTier(const engine::Ref<engine::Sprite>& icon, const engine::Ref<engine:
 std::string scoreText(int score);  // "1,200 points"
 std::string timesText(int count);
 
+// The sprite for a match that was won (1) or lost (2); none for anything else.
+std::string_view resultMark(int state);
+
 // In whole percent, rounded down; 0 without any match.
 int winRate(int wins, int losses);
 // The table's last row that the streak reaches; none for a shorter one.

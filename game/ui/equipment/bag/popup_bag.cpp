@@ -3,7 +3,8 @@
 #include "engine/base/format.h"
 #include "game/app/user_info.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/standins/invitations.h"
+#include "game/ui/leagues/away/invitation_popups.h"
+#include "game/ui/leagues/away/ticket_widgets.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/equipment/bag/popup_sale_equip_multi.h"
 #include "game/ui/equipment/bag/popup_sub_item.h"
@@ -198,10 +199,7 @@ void PopupBag::OnClickSale() {
 void PopupBag::OnClickExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Equip); }
 
 void PopupBag::OnClickinvitationOrder() {
-    const auto menu = zvResourceManager::ins()->Instantiate("InvitationOrder", &m_BtnOrder->object(), false,
-                                                            eResourceUseType::OutGame_Common);
-    if (!menu) return;
-    menu->get<InvitationOrder>()->ACT_CLICK = bound(this, &PopupBag::OnClickinvitatioOrder);
+    InvitationOrder::OpenOver(m_BtnOrder, bound(this, &PopupBag::OnClickinvitatioOrder));
 }
 
 void PopupBag::OnClickinvitatioOrder(eInvitationOrder order) {
