@@ -22,7 +22,9 @@ using enum ResponseResult;
 constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr int kCertain = 1000;  // a reward's rate
 
-const JItem_AwayGameData* rowOf(Call& call, int ticketId) { return call.tables.find<JItem_AwayGameData>("JItem_AwayGame", ticketId); }
+const JItem_AwayGameData* rowOf(Call& call, int ticketId) {
+    return call.tables.find<JItem_AwayGameData>("JItem_AwayGame", ticketId);
+}
 
 // None for a ticket that the player lacks or the table does not know.
 AwayGameTicket* held(Call& call, int64_t sn) {
@@ -44,15 +46,18 @@ template <class Row>
 std::vector<Row> draw(Call& call, const char* table, int count, auto fits) {
     std::vector<Row> rows;
     std::ranges::copy_if(call.tables.rows<Row>(table), std::back_inserter(rows), fits);
-    while (std::ssize(rows) > std::max(count, 0)) rows.erase(rows.begin() + call.random.whole(0, static_cast<int>(rows.size())));
+    while (std::ssize(rows) > std::max(count, 0))
+        rows.erase(rows.begin() + call.random.whole(0, static_cast<int>(rows.size())));
     return rows;
 }
 
 void drawBuffs(Call& call, int group, int count, std::vector<int>& ids, std::vector<float>& values) {
     constexpr int steps = 10;
-    for (const auto& buff : draw<JAwayGameBuffData>(call, "JAwayGameBuff", count, [&](const auto& row) { return row.GroupId == group; })) {
+    for (const auto& buff :
+         draw<JAwayGameBuffData>(call, "JAwayGameBuff", count, [&](const auto& row) { return row.GroupId == group; })) {
         ids.push_back(buff.Id);
-        values.push_back(std::lerp(buff.ValueMin, buff.ValueMax, static_cast<float>(call.random.whole(0, steps + 1)) / steps));
+        values.push_back(
+            std::lerp(buff.ValueMin, buff.ValueMax, static_cast<float>(call.random.whole(0, steps + 1)) / steps));
     }
 }
 
@@ -63,18 +68,22 @@ void drawOpponent(Call& call, const JItem_AwayGameData& row, AwayGameTicket& tic
         if (power < row.MatchMin || power > row.MatchMax || call.random.whole(0, ++met) != 0) return;
         std::tie(ticket.poolSn, ticket.isBot, ticket.name, ticket.battlePower) = std::tie(poolSn, isBot, name, power);
     };
-    for (const auto& bot : call.tables.rows<JMainLeagueEnemyData>("JMainLeagueEnemy")) consider(bot.Id, true, bot.TeamName, bot.BattlePoint);
+    for (const auto& bot : call.tables.rows<JMainLeagueEnemyData>("JMainLeagueEnemy"))
+        consider(bot.Id, true, bot.TeamName, bot.BattlePoint);
     if (!call.players) return;
     for (const auto& [serial, other] : call.players->all())
         if (serial != call.player.serial) consider(serial, false, other.info.name, other.leagueTeam.battlePower);
 }
 
 ResponseResult appendList(Call& call, const ReqAppendList& request, ResAwayGameTicketList& reply) {
-    reply.shouldRequestIndex = page(call.player.tickets, request.shouldRequestIndex, reply.ticketList, GameCommon::MAX_SEND_TICKET_COUNT);
+    reply.shouldRequestIndex =
+        page(call.player.tickets, request.shouldRequestIndex, reply.ticketList, GameCommon::MAX_SEND_TICKET_COUNT);
     return OK;
 }
 
-ResponseResult list(Call& call, const ReqAwayGameTicketList&, ResAwayGameTicketList& reply) { return appendList(call, {}, reply); }
+ResponseResult list(Call& call, const ReqAwayGameTicketList&, ResAwayGameTicketList& reply) {
+    return appendList(call, {}, reply);
+}
 
 ResponseResult sell(Call& call, const ReqAwayGameTicketSell& request, ResAwayGameTicketSell& reply) {
     for (const int64_t sn : request.sellTicketSnList) {
@@ -103,7 +112,8 @@ ResponseResult exchange(Call& call, const ReqAwayGameTicketExchange& request, Re
     if (given->Grade > top) return INVALID_TICKET_GRADE;
 
     const bool rises = given->Grade < top && call.random.whole(0, 100) < given->AwayGameExchangeSuccessProb * count;
-    const auto got = draw<JItem_AwayGameData>(call, "JItem_AwayGame", 1, [&](const auto& row) { return row.Grade == given->Grade + rises; });
+    const auto got = draw<JItem_AwayGameData>(call, "JItem_AwayGame", 1,
+                                              [&](const auto& row) { return row.Grade == given->Grade + rises; });
     if (got.empty()) return INVALID_TICKET_GRADE;
     reply.ticket = issueTicket(call, got.front().Id);
     reply.removeTicketSnList = request.ticketSnList;
@@ -137,12 +147,14 @@ void reward(Call& call, const AwayGameTicket& ticket, ResBattleEnd& reply) {
     give(call, {ProductType::GOODS, kGold, ticket.rewardGold}, reply.rewardDatabase);
     for (size_t i = 0; i < ticket.rewardRate.size(); ++i)
         if (call.random.whole(0, kCertain) < ticket.rewardRate[i])
-            give(call, {ProductType(ticket.rewardProductType[i]), ticket.rewardItemId[i], ticket.rewardCount[i]}, reply.rewardDatabase);
+            give(call, {ProductType(ticket.rewardProductType[i]), ticket.rewardItemId[i], ticket.rewardCount[i]},
+                 reply.rewardDatabase);
     giveMatchExp(call, ticket.rewardCharacterExp, rowOf(call, ticket.ticketId)->RewardAccountExp, reply);
 }
 
 ResponseResult end(Call& call, const ReqAwayGameBattleEnd& request, ResAwayGameBattleEnd& reply) {
-    const ResponseResult ended = endMatch(call, Protocol::AwayGameBattleIn, static_cast<int>(request.ticketSn), request);
+    const ResponseResult ended =
+        endMatch(call, Protocol::AwayGameBattleIn, static_cast<int>(request.ticketSn), request);
     if (ended != OK) return ended;
     const auto ticket = use(call, request.ticketSn);
     if (!ticket) return NOT_FIND_TICKET;

@@ -15,8 +15,6 @@ ResponseResult athleticStatus(Call& call, const ReqAthleticStatus&, ResAthleticS
 
 }  // namespace
 
-void addLeagueOperations(Operations& operations) {
-    operations.add<Protocol::AthleticStatus>(athleticStatus);
-}
+void addLeagueOperations(Operations& operations) { operations.add<Protocol::AthleticStatus>(athleticStatus); }
 
 }  // namespace server

@@ -6,6 +6,8 @@
 
 namespace server {
 
+using namespace zorvane;
+
 // A player's place in the main league.
 struct League {
     ResMainLeagueInfo standing;  // without a tier until the player has entered

@@ -43,7 +43,9 @@ std::vector<const Player*> ranking(Call& call) {
     std::vector<const Player*> all{&call.player};
     if (call.players)
         for (const auto& [serial, other] : call.players->all())
-            if (serial != call.player.serial && other.league.standing.currentTierId != 0 && other.leagueTeam.team.leaderSn != 0) all.push_back(&other);
+            if (serial != call.player.serial && other.league.standing.currentTierId != 0 &&
+                other.leagueTeam.team.leaderSn != 0)
+                all.push_back(&other);
     std::ranges::stable_sort(all, std::greater(), scoreOf);
     return all;
 }
@@ -54,7 +56,8 @@ void place(Call& call) {
     const auto all = ranking(call);
     mine.currentRank = static_cast<int>(std::ranges::find(all, &call.player) - all.begin()) + 1;
     const auto reached = std::ranges::find_if(tiers(call), [&](const Tier& row) {
-        return mine.currentScore >= row.EntryConditionPoint && (row.EntryConditionRank == 0 || mine.currentRank <= row.EntryConditionRank);
+        return mine.currentScore >= row.EntryConditionPoint &&
+               (row.EntryConditionRank == 0 || mine.currentRank <= row.EntryConditionRank);
     });
     mine.currentTierId = reached == tiers(call).end() ? tiers(call).back().Id : reached->Id;
     mine.maxScore = std::max(mine.maxScore, mine.currentScore);
@@ -83,7 +86,10 @@ ResponseResult inSeason(Call& call, const Request& request, Reply& reply) {
 
 MainLeagueTarget targetOf(Call& call, const Player& other) {
     const FriendInfo info = friendInfoOf(call, other);
-    return {other.serial, other.league.standing.currentTierId, info.mainCharacterID, info.transcendGrade, info.awaken, info.name, scoreOf(&other)};
+    return {other.serial,         other.league.standing.currentTierId,
+            info.mainCharacterID, info.transcendGrade,
+            info.awaken,          info.name,
+            scoreOf(&other)};
 }
 
 // Drawn from the players and computer teams whose scores are nearest to the caller's.
@@ -92,8 +98,14 @@ void drawRivals(Call& call) {
     for (const Player* other : ranking(call))
         if (other != &call.player) pool.push_back(targetOf(call, *other));
     for (const auto& bot : call.tables.rows<JMainLeagueEnemyData>("JMainLeagueEnemy"))
-        pool.push_back({.userSn = bot.Id, .tierId = bot.TierId, .mainCharId = bot.MainCharId, .name = bot.TeamName, .score = bot.LeaguePoint, .isBot = true});
-    std::ranges::stable_sort(pool, {}, [&](const auto& rival) { return std::abs(rival.score - scoreOf(&call.player)); });
+        pool.push_back({.userSn = bot.Id,
+                        .tierId = bot.TierId,
+                        .mainCharId = bot.MainCharId,
+                        .name = bot.TeamName,
+                        .score = bot.LeaguePoint,
+                        .isBot = true});
+    std::ranges::stable_sort(pool, {},
+                             [&](const auto& rival) { return std::abs(rival.score - scoreOf(&call.player)); });
 
     const auto count = static_cast<size_t>(rules(call).MatchListMaxCount);
     pool.resize(std::min(pool.size(), 2 * count));
@@ -120,7 +132,8 @@ ResponseResult info(Call& call, const ReqBase&, ResMainLeagueInfo& reply) {
     reply.prevMaxTierId = tier(call, league.rewardedTierId).Id;
     for (const Tier& row : tiers(call))
         if (row.Id >= reply.currentTierId && row.Id < reply.prevMaxTierId)
-            give(call, {ProductType::GOODS, row.FirstEntryRewardGoodsId, row.FirstEntryRewardGoodsCount}, reply.rewardDatabase);
+            give(call, {ProductType::GOODS, row.FirstEntryRewardGoodsId, row.FirstEntryRewardGoodsCount},
+                 reply.rewardDatabase);
     league.rewardedTierId = std::min(reply.prevMaxTierId, reply.currentTierId);
     reply.leagueTicket = recovered(call, kTicket);
     return OK;
@@ -150,15 +163,20 @@ ResponseResult refreshStatus(Call& call, const ReqBase&, ResMainLeagueTargetRefr
 ResponseResult refresh(Call& call, const ReqBase&, ResMainLeagueTargetRefresh& reply) {
     const JMainLeagueData& rule = rules(call);
     ResMainLeagueTargetList& list = call.player.league.rivals;
-    const auto count = [&](MainLeagueState state) { return std::ranges::count(list.targets, static_cast<int>(state), &MainLeagueTarget::state); };
+    const auto count = [&](MainLeagueState state) {
+        return std::ranges::count(list.targets, static_cast<int>(state), &MainLeagueTarget::state);
+    };
     if (!list.targets.empty() && count(MainLeagueState::NONE) == 0) {
         RewardDatabase reward;
-        if (count(MainLeagueState::LOSE) == 0) give(call, {ProductType::GOODS, rule.AllClearRewardGoodsId, rule.AllClearRewardCount}, reward);
+        if (count(MainLeagueState::LOSE) == 0)
+            give(call, {ProductType::GOODS, rule.AllClearRewardGoodsId, rule.AllClearRewardCount}, reward);
         reply.updateGoods = reward.goodsList;
     } else if (list.resetTime <= call.now) {
         list.resetTime = call.now + rule.MatchListFreeRenewalTime * engine::oneSecond.count;
         list.resetCount = 0;
-    } else if (const auto paid = pay(call, rule.MatchListRenewalGoodsId, rule.MatchListRenewalCost * ++list.resetCount, reply.updateGoods); paid != OK) {
+    } else if (const auto paid = pay(call, rule.MatchListRenewalGoodsId, rule.MatchListRenewalCost * ++list.resetCount,
+                                     reply.updateGoods);
+               paid != OK) {
         return paid;
     }
     drawRivals(call);
@@ -175,7 +193,14 @@ ResponseResult ranks(Call& call, const ReqBase&, ResMainLeagueRankList& reply) {
     place(call);
     for (int rank = 1; const Player* player : ranking(call)) {
         const MainLeagueTarget team = targetOf(call, *player);
-        const MainLeagueRank row{player->info.friendCode, team.tierId, team.mainCharId, team.transcendGrade, team.awaken, team.name, rank++, team.score};
+        const MainLeagueRank row{player->info.friendCode,
+                                 team.tierId,
+                                 team.mainCharId,
+                                 team.transcendGrade,
+                                 team.awaken,
+                                 team.name,
+                                 rank++,
+                                 team.score};
         if (row.rank <= kTopRanks) reply.topRank.push_back(row);
         if (std::abs(row.rank - call.player.league.standing.currentRank) <= kNearRanks) reply.nearRank.push_back(row);
     }
@@ -201,7 +226,8 @@ ResponseResult challenge(Call& call, const ReqMainLeagueBattleIn& request, ResMa
 
 ResponseResult start(Call& call, const ReqMainLeagueBattleStart& request, ResMainLeagueBattleStart& reply) {
     if (!openRival(call, request.targetSn)) return MAINLEAGUE_INVALID_TARGET;
-    const ResponseResult reserved = reserveMatch(call, Protocol::MainLeagueBattleIn, static_cast<int>(request.targetSn), request.selectTeamNo);
+    const ResponseResult reserved =
+        reserveMatch(call, Protocol::MainLeagueBattleIn, static_cast<int>(request.targetSn), request.selectTeamNo);
     if (reserved != OK) return reserved;
     beginMatch(call, Protocol::MainLeagueBattleIn);
     call.did("Mainleague_Play");
@@ -219,7 +245,8 @@ int win(Call& call, bool isAuto, RewardDatabase& bundle) {
     for (const auto& row : call.tables.rows<JMainLeagueWinData>("JMainLeagueWin"))
         if (row.WinningStreak <= league.rivals.winningStreak) bonus = row;
     give(call, {ProductType::GOODS, rule.WinningMatchRewardGoodsId, rule.WinningMatchRewardCount}, bundle);
-    give(call, {ProductType::GOODS, bonus.WinningStreakBonusRewardGoodsId, bonus.WinningStreakBonusRewardCount}, bundle);
+    give(call, {ProductType::GOODS, bonus.WinningStreakBonusRewardGoodsId, bonus.WinningStreakBonusRewardCount},
+         bundle);
     return rule.WinningMatchPoint + bonus.WinningStreakBonusPoint + (isAuto ? rule.AutoModeWinningMatchPointBonus : 0);
 }
 
@@ -230,17 +257,30 @@ int lose(Call& call, RewardDatabase& bundle) {
     ++league.standing.totalAttackLose;
     league.rivals.winningStreak = 0;
     give(call, {ProductType::GOODS, rule.DefeatMatchRewardGoodsId, rule.DefeatMatchRewardCount}, bundle);
-    return tier(call, league.standing.currentTierId).LeagueGrade <= rule.NoSubtractPointsLeagueId ? 0 : -rule.DefeatMatchPoint;
+    return tier(call, league.standing.currentTierId).LeagueGrade <= rule.NoSubtractPointsLeagueId
+               ? 0
+               : -rule.DefeatMatchPoint;
 }
 
 void remember(League& league, const MainLeagueTarget& rival, MainLeagueState state, int change, int64_t now) {
     league.standing.currentScore = std::max(0, league.standing.currentScore + change);
-    league.history.insert(league.history.begin(), {rival.tierId, rival.mainCharId, rival.transcendGrade, rival.awaken, rival.name, rival.score, change, static_cast<int>(state), now, rival.isBot});
+    league.history.insert(league.history.begin(),
+                          {rival.tierId, rival.mainCharId, rival.transcendGrade, rival.awaken, rival.name, rival.score,
+                           change, static_cast<int>(state), now, rival.isBot});
     league.history.resize(std::min(league.history.size(), kHistoryLength));
 }
 
+void recordDefence(Call& call, League& defender, bool held) {
+    ResMainLeagueInfo& standing = defender.standing;
+    ++(held ? standing.currentDefenceWin : standing.currentDefenceLose);
+    ++(held ? standing.totalDefenceWin : standing.totalDefenceLose);
+    remember(defender, targetOf(call, call.player), held ? MainLeagueState::DEFENCE_WIN : MainLeagueState::DEFENCE_LOSE,
+             held ? rules(call).DefenceWinningMatchPoint : -rules(call).DefenceDefeatMatchPoint, call.now);
+}
+
 ResponseResult end(Call& call, const ReqMainLeagueBattleEnd& request, ResMainLeagueBattleEnd& reply) {
-    const ResponseResult ended = endMatch(call, Protocol::MainLeagueBattleIn, static_cast<int>(request.targetSn), request);
+    const ResponseResult ended =
+        endMatch(call, Protocol::MainLeagueBattleIn, static_cast<int>(request.targetSn), request);
     if (ended != OK) return ended;
     MainLeagueTarget* rival = openRival(call, request.targetSn);
     if (!rival) return MAINLEAGUE_INVALID_TARGET;
@@ -249,7 +289,10 @@ ResponseResult end(Call& call, const ReqMainLeagueBattleEnd& request, ResMainLea
     reply.changeScore = won ? win(call, request.autoMode, reply.rewardDatabase) : lose(call, reply.rewardDatabase);
     reply.winningStreak = call.player.league.rivals.winningStreak;
     rival->state = static_cast<int>(won ? MainLeagueState::WIN : MainLeagueState::LOSE);
-    remember(call.player.league, *rival, won ? MainLeagueState::ATTACK_WIN : MainLeagueState::ATTACK_LOSE, reply.changeScore, call.now);
+    remember(call.player.league, *rival, won ? MainLeagueState::ATTACK_WIN : MainLeagueState::ATTACK_LOSE,
+             reply.changeScore, call.now);
+    if (Player* defender = rival->isBot ? nullptr : call.change(rival->userSn))
+        recordDefence(call, defender->league, !won);
     place(call);
     return OK;
 }

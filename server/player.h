@@ -9,8 +9,8 @@
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
-#include "server/shop_state.h"
 #include "server/league_state.h"
+#include "server/shop_state.h"
 
 namespace server {
 

@@ -7,8 +7,8 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
-#include "server/rewards.h"
 #include "server/leagues.h"
+#include "server/rewards.h"
 
 namespace server {
 
@@ -16,8 +16,8 @@ namespace {
 
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
-constexpr int kTutorialPassed = 3;  // players begin there as long as the tutorial's table has no steps
-constexpr int kPowerPerLevel = 1000;  // a guess: only a client can work out a team's power
+constexpr int kTutorialPassed = 3;   // players begin there as long as the tutorial's table has no steps
+constexpr int kPowerPerLevel = 300;  // a guess: only a client can work out a team's power
 constexpr int kVeteranScore = 1290;  // one win below a promotion
 constexpr size_t kTeamSize = 5;
 
@@ -111,7 +111,8 @@ void makeVeteran(Call& call) {
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
     joinLeague(call, kVeteranScore);
-    for (const int ticket : {101, 101, 201, 301, 401, 102, 202, 103, 303, 404, 105, 205, 306}) issueTicket(call, ticket);
+    for (const int ticket : {101, 101, 201, 301, 401, 102, 202, 103, 303, 404, 105, 205, 306})
+        issueTicket(call, ticket);
     player.marks.insert(player.marks.end(), {2, 3});
     player.draws.mileage = {{.gatchaGroupId = 1, .mileageCount = 25}};
     for (const JGoodsData& goods : call.tables.rows<JGoodsData>("JGoods")) player.purse(goods.Id).goodsCount = 5000;

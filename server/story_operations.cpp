@@ -2,10 +2,10 @@
 #include "game/net/protocol/stage_records.h"
 #include "game/tables/stage_records.h"
 #include "server/goods.h"
+#include "server/leagues.h"
 #include "server/matches.h"
 #include "server/rewards.h"
 #include "server/supporters.h"
-#include "server/leagues.h"
 
 namespace server {
 

@@ -10,6 +10,7 @@
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/ticket_texts.h"
 
 namespace zorvane {
 
@@ -18,8 +19,7 @@ COMPONENT(ZVInGameUIAwayTicket)
 void ZVInGameUIAwayTicket::SetInfo(const AwayGameTicket& ticket) {
     static constexpr std::string_view scouts[] = {"AwayGame_Euro_Scouter", "AwayGame_Asia_Scouter",
                                                   "AwayGame_America_Scouter", "AwayGame_SouthAmerica_Scouter"};
-    const std::string team = engine::format(
-        GetUIText("Commodity_Team"), ticket.isBot == 1 ? GetUIText(ticket.name) : engine::escapeMarkup(ticket.name));
+    const std::string team = engine::format(GetUIText("Commodity_Team"), opponentName(ticket));
     setText(m_LbName, team);
     setText(m_LbSpeechBubble, engine::format(engine::replaceAll(GetUIText("AwayGame_ScouterMsg"), "\\n", "\n"), team));
 

@@ -1,16 +1,16 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/ui/framework/base_main_window.h"
+#include "game/ui/stages/hubs/hub_window.h"
 
 namespace zorvane {
 
-// Whether the team's level is high enough for "MainLeague" or "AwayGame"; tells the player when it is not.
-bool mayEnterContents(std::string_view contentsType);
+inline constexpr HubEntry kAwayGames{"AwayGame", HubEntry::Gate::TeamLevel, EWINDOW_NAME::AwayWindow};
 
 // The menu of all that is played against other players.
-class CompetitionWindow : public BaseMainWindow {
-    FIELDS(CompetitionWindow, BaseMainWindow, m_BtnLeage, m_BtnAwayGame, m_BtnClubBattle, m_LockLeague, m_LockLeagueSeason, m_LockAwayGame, m_LockLeague_Label, m_LockAwayGame_Label)
+class CompetitionWindow : public HubWindow {
+    FIELDS(CompetitionWindow, HubWindow, m_BtnLeage, m_BtnAwayGame, m_BtnClubBattle, m_LockLeague, m_LockLeagueSeason,
+           m_LockAwayGame, m_LockLeague_Label, m_LockAwayGame_Label)
 public:
     void Init() override;
     void enabled() override;
@@ -26,7 +26,6 @@ private:
     engine::Ref<engine::Object> m_LockLeague, m_LockLeagueSeason, m_LockAwayGame;
     engine::Ref<engine::Label> m_LockLeague_Label, m_LockAwayGame_Label;
     bool isOpenMainLeage = false;
-    bool isLeagueAccessible = false;
 };
 
 }  // namespace zorvane

@@ -24,7 +24,9 @@ std::string scoreText(int score) { return format(GetUIText("Commodity_CheckScore
 
 std::string timesText(int count) { return format(GetUIText("Commodity_CheckCount"), toText(count, "N0")); }
 
-std::string_view resultMark(int state) { return state == 1 ? "MainLeague_Atk_Icon2" : state == 2 ? "MainLeague_Def_Icon2" : ""; }
+std::string_view resultMark(int state) {
+    return state == 1 ? "MainLeague_Atk_Icon2" : state == 2 ? "MainLeague_Def_Icon2" : "";
+}
 
 int winRate(int wins, int losses) { return wins + losses > 0 ? wins * 100 / (wins + losses) : 0; }
 
@@ -42,8 +44,10 @@ void SeasonRecord::UpdateView() {
         setText(lost, toText(losses, "N0"));
     };
     const auto& mine = mainLeague().UserInfo;
-    showSide("Commodity_AtkWinningRate", mine.currentAttackWin, mine.currentAttackLose, m_AttackWinRateLabel, m_AttackWinLabel, m_AttackLoseLabel);
-    showSide("Commodity_DefWinningRate", mine.currentDefenceWin, mine.currentDefenceLose, m_DefenceWinRateLabel, m_DefenceWinLabel, m_DefenceLoseLabel);
+    showSide("Commodity_AtkWinningRate", mine.currentAttackWin, mine.currentAttackLose, m_AttackWinRateLabel,
+             m_AttackWinLabel, m_AttackLoseLabel);
+    showSide("Commodity_DefWinningRate", mine.currentDefenceWin, mine.currentDefenceLose, m_DefenceWinRateLabel,
+             m_DefenceWinLabel, m_DefenceLoseLabel);
 
     const Row<JMainLeagueWinData> bonus = streakBonus(mine.winningStreak);
     setText(m_WinningStreakLabel, format(GetUIText("MainLeague_Info_CurrentStreak"), mine.winningStreak));

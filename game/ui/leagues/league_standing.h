@@ -27,9 +27,12 @@ int winRate(int wins, int losses);
 // The table's last row that the streak reaches; none for a shorter one.
 Row<JMainLeagueWinData> streakBonus(int streak);
 
-// Wins and losses of the season in attack and in defence, and the streak with its bonus. Template "Leagues/SeasonRecord".
+// Wins and losses of the season in attack and in defence, and the streak with its bonus. Template
+// "Leagues/SeasonRecord".
 class SeasonRecord : public engine::Component {
-    FIELDS(SeasonRecord, engine::Component, m_AttackWinRateLabel, m_AttackWinLabel, m_AttackLoseLabel, m_DefenceWinRateLabel, m_DefenceWinLabel, m_DefenceLoseLabel, m_WinningStreakLabel, m_AddScoreLabel, m_AddCoinLabel)
+    FIELDS(SeasonRecord, engine::Component, m_AttackWinRateLabel, m_AttackWinLabel, m_AttackLoseLabel,
+           m_DefenceWinRateLabel, m_DefenceWinLabel, m_DefenceLoseLabel, m_WinningStreakLabel, m_AddScoreLabel,
+           m_AddCoinLabel)
 public:
     void UpdateView();
 

@@ -115,7 +115,8 @@ void PopupLeagueBattleInfo::UpdateFriendMatchView(const TeamCharacterInfoData_PV
     m_TargetNameLabel->object().setPosition({-200, 253, 0});
 }
 
-void PopupLeagueBattleInfo::UpdateClubBattleView(const TeamCharacterInfoData_PVP& inData, const ResGuildBattleIn& inBattleData) {
+void PopupLeagueBattleInfo::UpdateClubBattleView(const TeamCharacterInfoData_PVP& inData,
+                                                 const ResGuildBattleIn& inBattleData) {
     guildBattleData = inBattleData;
     meet(ContentMode::GUILD_MATCH_MODE, inData);
     SetFriendMatchView();
@@ -171,7 +172,8 @@ void PopupLeagueBattleInfo::UpdateInfoView() {
 }
 
 void PopupLeagueBattleInfo::UpdateTicket() {
-    const std::string cost = format(GetUIText("Commodity_ItemAccount"), 1, toText(heldGoods(GoodsId::LEAGUE_TICKET), "N0"));
+    const std::string cost =
+        format(GetUIText("Commodity_ItemAccount"), 1, toText(heldGoods(GoodsId::LEAGUE_TICKET), "N0"));
     setText(m_TicketLabel, cost);
     setText(m_AutoTieckLabel, cost);
 }
@@ -231,7 +233,8 @@ void PopupLeagueBattleInfo::OnClickCharacterThumb(int place, UserCharacterPtr ch
     }
     if (!character) return;
     _selectedPosition = place;
-    for (int left = m_MyTeamInfo->GetTeamCharacterCount(); const auto& one : homePlayerList) show(one->m_Change, left-- > 0);
+    for (int left = m_MyTeamInfo->GetTeamCharacterCount(); const auto& one : homePlayerList)
+        show(one->m_Change, left-- > 0);
 }
 
 void PopupLeagueBattleInfo::ResetCharacterPositionChangeState() {
@@ -258,7 +261,8 @@ void PopupLeagueBattleInfo::OnClickTeamSkill() {
 }
 
 void PopupLeagueBattleInfo::OnClickTeamEdit() {
-    if (const auto window = windows().PushWindow<TeamWindow>()) window->SetWindow(TeamWindow::eMode::NORMAL, teamSelectIndex);
+    if (const auto window = windows().PushWindow<TeamWindow>())
+        window->SetWindow(TeamWindow::eMode::NORMAL, teamSelectIndex);
 }
 
 void PopupLeagueBattleInfo::OnClickBuffList_Home() {

@@ -19,7 +19,8 @@ struct ResMainLeagueBattleIn;
 
 // One of a player's attacks in a club battle, made or still open.
 class ClubBattleAttackRow : public engine::Component {
-    FIELDS(ClubBattleAttackRow, engine::Component, m_AttackObj, m_ResultSprite, m_TargetLabel, m_NonAttackObj, m_StarList)
+    FIELDS(ClubBattleAttackRow, engine::Component, m_AttackObj, m_ResultSprite, m_TargetLabel, m_NonAttackObj,
+           m_StarList)
 public:
     void Init();
     void UpdateView(const UserGuildBattleAttackHistory& attack);
@@ -49,7 +50,13 @@ private:
 // The last screen before a match against another player's team: in the league, between friends or in a club battle.
 // The opener calls one of the three views, once.
 class PopupLeagueBattleInfo : public PopupBase {
-    FIELDS(PopupLeagueBattleInfo, PopupBase, m_TeamButton, m_TeamScrollView, m_ButtonTeamEdit, m_lblPowerHome, m_btnBufflist_Home, m_btnTeamSkill, bgButton, homePlayerList, awayPlayerList, m_UserGradeSprite, m_UserTeamMark, m_UserLevelLabel, m_UserNameLabel, m_TargetGradeSprite, m_TargetTeamMark, m_TargetLevelLabel, m_TargetNameLabel, m_TargetSupportObj, m_TargetPowerObj, m_TargetPowerLabel, m_TeamPassiveView, m_TeamLeaderPassive_Desc, m_ObjList, m_BtnStart, m_TicketLabel, m_BtnAutoStart, m_AutoTieckLabel, m_SupportThumbnail, m_BoxObj, m_BtnFriendMatch, m_ClubBattleObj, m_ClubBattleInfo, m_TargetBattleInfo, m_CLubIcon, m_TargetClubIcon)
+    FIELDS(PopupLeagueBattleInfo, PopupBase, m_TeamButton, m_TeamScrollView, m_ButtonTeamEdit, m_lblPowerHome,
+           m_btnBufflist_Home, m_btnTeamSkill, bgButton, homePlayerList, awayPlayerList, m_UserGradeSprite,
+           m_UserTeamMark, m_UserLevelLabel, m_UserNameLabel, m_TargetGradeSprite, m_TargetTeamMark, m_TargetLevelLabel,
+           m_TargetNameLabel, m_TargetSupportObj, m_TargetPowerObj, m_TargetPowerLabel, m_TeamPassiveView,
+           m_TeamLeaderPassive_Desc, m_ObjList, m_BtnStart, m_TicketLabel, m_BtnAutoStart, m_AutoTieckLabel,
+           m_SupportThumbnail, m_BoxObj, m_BtnFriendMatch, m_ClubBattleObj, m_ClubBattleInfo, m_TargetBattleInfo,
+           m_CLubIcon, m_TargetClubIcon)
 public:
     void Init() override;
     void OnClickClose() override;
@@ -101,7 +108,8 @@ private:
     engine::Ref<engine::Sprite> m_UserGradeSprite, m_TargetGradeSprite;
     engine::Ref<TeamMarkThumbnail> m_UserTeamMark, m_TargetTeamMark;
     engine::Ref<engine::Label> m_UserLevelLabel, m_UserNameLabel, m_TargetLevelLabel, m_TargetNameLabel;
-    engine::Ref<engine::Label> m_lblPowerHome, m_TargetPowerLabel, m_TeamLeaderPassive_Desc, m_TicketLabel, m_AutoTieckLabel;
+    engine::Ref<engine::Label> m_lblPowerHome, m_TargetPowerLabel, m_TeamLeaderPassive_Desc, m_TicketLabel,
+        m_AutoTieckLabel;
     engine::Ref<engine::Object> m_TargetSupportObj, m_TargetPowerObj, m_TeamPassiveView, m_BoxObj, m_ClubBattleObj;
     std::vector<engine::Ref<engine::Object>> m_ObjList;  // what makes room for the attacks of a club battle
     engine::Ref<engine::Texture> m_SupportThumbnail, m_CLubIcon, m_TargetClubIcon;

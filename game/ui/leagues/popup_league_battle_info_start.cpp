@@ -7,6 +7,7 @@
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/net/requests/league_requests.h"
+#include "game/net/requests/request.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/stages/entry/start_checks.h"
@@ -37,13 +38,18 @@ void PopupLeagueBattleInfo::OnClickAutoStart() {
         mainLeague().IsAutoModeNotice = isLastNotice;
         OnClickGameStart(true);
     };
-    notice->SetData(GetUIText("Commodity_PopupTop_MatchAutoMode"), GetUIText("Commodity_PopupText_MatchAutoMode_1") + "\n\n" + format(GetUIText("Commodity_PopupText_MatchAutoMode_2"), bonus), false, bound(this, agreed), {});
+    notice->SetData(GetUIText("Commodity_PopupTop_MatchAutoMode"),
+                    GetUIText("Commodity_PopupText_MatchAutoMode_1") + "\n\n" +
+                        format(GetUIText("Commodity_PopupText_MatchAutoMode_2"), bonus),
+                    false, bound(this, agreed), {});
 }
 
 void PopupLeagueBattleInfo::OnClickGameStart(bool autoMode) {
     if (!passes({hasMembers(m_MyTeamInfo), hasCharacterRoom(), hasEquipmentRoom()})) return;
-    if (m_MyTeamInfo->GetTeamCharacterCount() == std::ssize(m_MyTeamInfo->m_PlaceSnNo())) return startLeagueMatch(autoMode);
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Commodity_PopupText_ContinueMatch"), bound(this, [this, autoMode] { startLeagueMatch(autoMode); }), {});
+    if (m_MyTeamInfo->GetTeamCharacterCount() == std::ssize(m_MyTeamInfo->m_PlaceSnNo()))
+        return startLeagueMatch(autoMode);
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Commodity_PopupText_ContinueMatch"),
+                                      bound(this, [this, autoMode] { startLeagueMatch(autoMode); }), {});
 }
 
 // The ticket is paid for, so the match begins even when the popup has gone meanwhile.
@@ -65,7 +71,8 @@ void PopupLeagueBattleInfo::OnClickFriendlyBattle() {
 }
 
 void PopupLeagueBattleInfo::startFriendlyMatch() {
-    if (!hasMembers(m_MyTeamInfo).test() || enemyData.GetTeamCharacterCount() == 0) return toast("ToastMsg_NoEnemyMember");
+    if (!hasMembers(m_MyTeamInfo).test() || enemyData.GetTeamCharacterCount() == 0)
+        return toast("ToastMsg_NoEnemyMember");
     const OnSuccess started = bound(this, [this](bool ok) {
         waitForServer(false);
         if (ok) enterMatch(eInGameRule::INGAME_FRIENDBATTLE, m_CurContentMode, teamSelectIndex);
@@ -85,14 +92,17 @@ void PopupLeagueBattleInfo::CheckClubBattle() {
     if (guildBattleData.myAttackHistory.size() >= kClubAttacks) return toast("SERVER_ERROR_2624");
     if (guildBattleData.isFighting) return toast("ToastMsg_DuringClubBattle");
     if (guildBattleData.targetStarCount != 0) return startClubBattle();
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_AlreadyGet3Star"), bound(this, &PopupLeagueBattleInfo::startClubBattle), {});
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
+                                      GetUIText("Commodity_PopupText_AlreadyGet3Star"),
+                                      bound(this, &PopupLeagueBattleInfo::startClubBattle), {});
 }
 
 void PopupLeagueBattleInfo::startClubBattle() {
     const auto answered = [this, teamNo = teamSelectIndex](int result) {
         waitForServer(false);
         if (result == ResponseResult::GUILD_BATTLE_DEFTEAM_IS_EMPTY) {
-            windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_NoEnterClubBattle"));
+            windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
+                                              GetUIText("Commodity_PopupText_NoEnterClubBattle"));
         } else if (result != 0) {
             toast(format("SERVER_ERROR_{0:D4}", result));
         } else {
@@ -102,7 +112,8 @@ void PopupLeagueBattleInfo::startClubBattle() {
     };
     const ClubBattleInfo& battle = account().CLUB_BATTLE;
     waitForServer(true);
-    testPhotonServer::RequestClubBattleStart(battle.AWAY.m_ClubInfo.guildCode, battle.TargetTeamInfo.userSn, bound(this, answered));
+    testPhotonServer::RequestClubBattleStart(battle.AWAY.m_ClubInfo.guildCode, battle.TargetTeamInfo.userSn,
+                                             bound(this, answered));
 }
 
 void PopupLeagueBattleInfo::waitForServer(bool waits) {

@@ -1,11 +1,11 @@
 #include "game/app/user_info.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/friend_requests.h"
-#include "game/standins/popup_league_battle_info.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/friends/friend_window.h"
 #include "game/ui/community/profile/popup_user_info.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/leagues/popup_league_battle_info.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 
 namespace zorvane {

@@ -6,10 +6,10 @@
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/friend_requests.h"
-#include "game/standins/popup_league_battle_info.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/leagues/popup_league_battle_info.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 

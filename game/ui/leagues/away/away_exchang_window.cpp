@@ -22,7 +22,9 @@ namespace {
 
 constexpr float kPickedPitch = 95;
 
-std::string withGrade(std::string_view pattern, int grade) { return format(pattern, engine::enumName(eTicketGrade(grade))); }
+std::string withGrade(std::string_view pattern, int grade) {
+    return format(pattern, engine::enumName(eTicketGrade(grade)));
+}
 
 }  // namespace
 
@@ -32,7 +34,8 @@ void AwayExchangWindow::Init() {
     for (int grade = 1; grade <= TicketExchange::topGrade(); ++grade) captions.push_back(withGrade("{0}", grade));
     m_TabGrade->SetCaptions(captions);
     m_TabGrade->ACT_SELECT = bound(this, &AwayExchangWindow::OnClickTab);
-    onClick(m_BtnOrder, this, [this] { InvitationOrder::OpenOver(m_BtnOrder, bound(this, &AwayExchangWindow::Order)); });
+    onClick(m_BtnOrder, this,
+            [this] { InvitationOrder::OpenOver(m_BtnOrder, bound(this, &AwayExchangWindow::Order)); });
     onClick(m_BtnClear, this, &AwayExchangWindow::OnClickClear);
     onClick(m_BtnExchang, this, &AwayExchangWindow::OnClickExchang);
 }
@@ -47,14 +50,16 @@ void AwayExchangWindow::OnEnterWindow() {
 // The bag may have sold tickets meanwhile, picked ones too.
 void AwayExchangWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
-    std::erase_if(m_exchange.tickets, [](const auto& ticket) { return !account().userData.GetUserInvitation(ticket->ticketSn); });
+    std::erase_if(m_exchange.tickets,
+                  [](const auto& ticket) { return !account().userData.GetUserInvitation(ticket->ticketSn); });
     showExchange();
 }
 
 UserInvitations AwayExchangWindow::UpdateListinvitation() const {
     UserInvitations tickets = account().userData.GetUserInvitationList();
     std::erase_if(tickets, [this](const UserInvitationPtr& ticket) {
-        return gradeOf(ticket) > TicketExchange::topGrade() || (m_SelectTapGrade != eTicketGrade::ALL && eTicketGrade(gradeOf(ticket)) != m_SelectTapGrade);
+        return gradeOf(ticket) > TicketExchange::topGrade() ||
+               (m_SelectTapGrade != eTicketGrade::ALL && eTicketGrade(gradeOf(ticket)) != m_SelectTapGrade);
     });
     std::ranges::sort(tickets, {}, &AwayGameTicket::ticketSn);
     return m_order.sorted(std::move(tickets));
@@ -65,7 +70,8 @@ void AwayExchangWindow::showTickets(Scroll scroll) {
     show(m_LbMessage, shown.empty());
     showTicketOrder(m_BtnOrderLabel, m_BtnOrderArrow, m_order);
     const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
-        card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket), m_exchange.has(ticket) ? index : -1, true);
+        card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket),
+                          m_exchange.has(ticket) ? index : -1, true);
         card.SetLock(!m_exchange.accepts(ticket));
     };
     m_Tickets.Show<InvitationThumbnail>("InvitationChangeThumbnail", std::move(shown), fill, scroll);
@@ -77,7 +83,9 @@ void AwayExchangWindow::showExchange() {
     SelectTicketPos();
     SetTicketChangeImage();
     show(m_LbExchangTip, m_exchange.tickets.empty());
-    setText(m_LbExchangCountTip, isReady ? format("[000000]" + GetUIText("AwayGame_Ticket_Exchange_InPutCount") + "[-]", m_exchange.count(), m_exchange.limit()) : GetUIText("AwayGame_Ticket_Exchange_Need_Two_Ticket"));
+    setText(m_LbExchangCountTip, isReady ? format("[000000]" + GetUIText("AwayGame_Ticket_Exchange_InPutCount") + "[-]",
+                                                  m_exchange.count(), m_exchange.limit())
+                                         : GetUIText("AwayGame_Ticket_Exchange_Need_Two_Ticket"));
     show(m_ObjMomeyLock, !isReady);
     setText(m_LbMomey, engine::toText(m_exchange.cost(), "N0"));
     setText(m_LbSuccessProb, isReady ? m_exchange.chanceText() : "");
@@ -160,9 +168,9 @@ void PopupTicketExchangResult::SetInfo(const UserInvitationPtr& given, const Awa
     onClick(m_btnConfirm, this, &PopupBase::OnClickClose);
     show(m_ObjSuccess, isSuccess);
     show(m_ObjFail, !isSuccess);
-    setText(m_LbSuccessMessage, GetUIText(isTop ? "AwayGame_Ticket_Exchange_Result_Popup_Exchange_Desc" : "AwayGame_Ticket_Exchange_Result_Popup_Success_Desc"));
+    setText(m_LbSuccessMessage, GetUIText(isTop ? "AwayGame_Ticket_Exchange_Result_Popup_Exchange_Desc"
+                                                : "AwayGame_Ticket_Exchange_Result_Popup_Success_Desc"));
     m_Ticket->SetData(ticket);
-    if (m_Animator) m_Animator->trigger(isSuccess ? "success" : "fail");
 }
 
 }  // namespace zorvane

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/motion/animator.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
@@ -12,7 +11,9 @@ class TabBar;
 
 // Trades several tickets of one grade for one that may be better.
 class AwayExchangWindow : public BaseMainWindow {
-    FIELDS(AwayExchangWindow, BaseMainWindow, m_TabGrade, m_Tickets, m_BtnOrderLabel, m_BtnOrderArrow, m_LbMessage, m_LbExchangTip, m_LbExchangCountTip, m_LbMomey, m_ObjMomeyLock, m_LbSuccessProb, m_SpTicketImage, m_TicketChange, m_TicketBefore, m_TicketAfter, m_TicketSelectObjList, m_BtnOrder, m_BtnClear, m_BtnExchang)
+    FIELDS(AwayExchangWindow, BaseMainWindow, m_TabGrade, m_Tickets, m_BtnOrderLabel, m_BtnOrderArrow, m_LbMessage,
+           m_LbExchangTip, m_LbExchangCountTip, m_LbMomey, m_ObjMomeyLock, m_LbSuccessProb, m_SpTicketImage,
+           m_TicketChange, m_TicketBefore, m_TicketAfter, m_TicketSelectObjList, m_BtnOrder, m_BtnClear, m_BtnExchang)
 public:
     void Init() override;
     void OnEnterWindow() override;
@@ -36,7 +37,8 @@ private:
 
     engine::Ref<TabBar> m_TabGrade;
     CUIListView m_Tickets;
-    engine::Ref<engine::Label> m_BtnOrderLabel, m_LbMessage, m_LbExchangTip, m_LbExchangCountTip, m_LbMomey, m_LbSuccessProb;
+    engine::Ref<engine::Label> m_BtnOrderLabel, m_LbMessage, m_LbExchangTip, m_LbExchangCountTip, m_LbMomey,
+        m_LbSuccessProb;
     engine::Ref<engine::Object> m_BtnOrderArrow, m_ObjMomeyLock, m_SpTicketImage, m_TicketChange;
     engine::Ref<engine::Texture> m_TicketBefore, m_TicketAfter;
     std::vector<engine::Ref<InvitationThumbnail>> m_TicketSelectObjList;
@@ -65,7 +67,7 @@ private:
 };
 
 class PopupTicketExchangResult : public PopupBase {
-    FIELDS(PopupTicketExchangResult, PopupBase, m_btnConfirm, m_ObjSuccess, m_ObjFail, m_LbSuccessMessage, m_Ticket, m_Animator)
+    FIELDS(PopupTicketExchangResult, PopupBase, m_btnConfirm, m_ObjSuccess, m_ObjFail, m_LbSuccessMessage, m_Ticket)
 public:
     void SetInfo(const UserInvitationPtr& given, const AwayGameTicket& got);
 
@@ -74,7 +76,6 @@ private:
     engine::Ref<engine::Object> m_ObjSuccess, m_ObjFail;
     engine::Ref<engine::Label> m_LbSuccessMessage;
     engine::Ref<AwayTicket> m_Ticket;
-    engine::Ref<engine::Animator> m_Animator;
 };
 
 }  // namespace zorvane

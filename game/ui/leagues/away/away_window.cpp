@@ -89,7 +89,8 @@ void AwayWindow::SetTickInfo(int64_t ticketSn) {
 void AwayWindow::OnClickInvitation(int index, UserInvitationPtr ticket) {
     SelectTicketIndex = index;
     m_SelectTicket = std::move(ticket);
-    for (const CListViewItem& slot : m_Tickets.GetList()) slot.m_GameObject->get<InvitationThumbnail>()->SetSelect(slot.m_Index == index);
+    for (const CListViewItem& slot : m_Tickets.GetList())
+        slot.m_GameObject->get<InvitationThumbnail>()->SetSelect(slot.m_Index == index);
     SetInfo();
     SetShoes();
 }
@@ -110,7 +111,9 @@ void AwayWindow::SetInfo() {
     setText(m_LbGold, toText(ticket.rewardGold, "N0"));
     setText(m_LbBuffInfo, goodBuffLines(ticket));
     setText(m_LbDeBuffInfo, badBuffLines(ticket));
-    m_Rewards.Show<InvitationReward>("InvitationReward", possibleRewards(ticket), [](InvitationReward& row, const RewardInfo& reward, int index) { row.SetThumbnail(index, reward); });
+    m_Rewards.Show<InvitationReward>(
+        "InvitationReward", possibleRewards(ticket),
+        [](InvitationReward& row, const RewardInfo& reward, int index) { row.SetThumbnail(index, reward); });
 }
 
 void AwayWindow::SetShoes() {
@@ -137,9 +140,10 @@ void AwayWindow::OnClickSaleBundle() {
 void AwayWindow::OnClickAwayPlay() {
     if (!m_SelectTicket) return;
     if (m_SelectTicket->isBot != 0) return openEntry(m_SelectTicket, nullptr);
-    testPhotonServer::RequestAwayGameEnemyInfo(m_SelectTicket->ticketSn, [ticket = m_SelectTicket](bool ok, const ResAwayGameEnemyInfo* enemy) {
-        if (ok) openEntry(ticket, enemy);
-    });
+    testPhotonServer::RequestAwayGameEnemyInfo(m_SelectTicket->ticketSn,
+                                               [ticket = m_SelectTicket](bool ok, const ResAwayGameEnemyInfo* enemy) {
+                                                   if (ok) openEntry(ticket, enemy);
+                                               });
 }
 
 }  // namespace zorvane

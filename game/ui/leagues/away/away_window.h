@@ -8,7 +8,9 @@ namespace zorvane {
 
 // The player's tickets for away games beside the chosen one, which is played from here.
 class AwayWindow : public BaseMainWindow {
-    FIELDS(AwayWindow, BaseMainWindow, m_LbTeam, m_LbStadium, m_TxInvitation, m_LbPower, m_LbExp, m_LbGold, m_LbShoes, m_LbBuffInfo, m_LbDeBuffInfo, m_LbInvenCount, m_BtnOrderLabel, m_BtnOrderArrow, m_ObjTicket, m_ObjNoneTicket, m_Tickets, m_Rewards, m_BtnOrder, m_BtnInvenAdd, m_BtnSaleBundle, m_BtnAwayPlay, m_BtnExchang)
+    FIELDS(AwayWindow, BaseMainWindow, m_LbTeam, m_LbStadium, m_TxInvitation, m_LbPower, m_LbExp, m_LbGold, m_LbShoes,
+           m_LbBuffInfo, m_LbDeBuffInfo, m_LbInvenCount, m_BtnOrderLabel, m_BtnOrderArrow, m_ObjTicket, m_ObjNoneTicket,
+           m_Tickets, m_Rewards, m_BtnOrder, m_BtnInvenAdd, m_BtnSaleBundle, m_BtnAwayPlay, m_BtnExchang)
 public:
     void Init() override;
     void OnStartWindow() override;
@@ -31,7 +33,8 @@ private:
     void SetInfo();
     void SetShoes();
 
-    engine::Ref<engine::Label> m_LbTeam, m_LbStadium, m_LbPower, m_LbExp, m_LbGold, m_LbShoes, m_LbBuffInfo, m_LbDeBuffInfo, m_LbInvenCount, m_BtnOrderLabel;
+    engine::Ref<engine::Label> m_LbTeam, m_LbStadium, m_LbPower, m_LbExp, m_LbGold, m_LbShoes, m_LbBuffInfo,
+        m_LbDeBuffInfo, m_LbInvenCount, m_BtnOrderLabel;
     engine::Ref<engine::Texture> m_TxInvitation;
     engine::Ref<engine::Object> m_BtnOrderArrow, m_ObjTicket, m_ObjNoneTicket;
     engine::Ref<engine::Button> m_BtnOrder, m_BtnInvenAdd, m_BtnSaleBundle, m_BtnAwayPlay, m_BtnExchang;

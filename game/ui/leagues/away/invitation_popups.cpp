@@ -53,12 +53,12 @@ void PopupInvitationInfo::SetData(UserInvitationPtr ticket, engine::Action<> sol
 
 void PopupInvitationInfo::OnClickSell() {
     sellTickets({m_ticketSn}, bound(this, [this](bool ok) {
-        if (ok) Answer(m_ACTIONSELL);
-    }));
+                    if (ok) Answer(m_ACTIONSELL);
+                }));
 }
 
 void PopupInvitationInfo::OnClickPlay() {
-    if (!mayEnterContents("AwayGame")) return;
+    if (!kAwayGames.admits()) return;
     const int64_t ticketSn = m_ticketSn;
     windows().CloseAllPopup(false);
     if (const auto window = windows().PushWindow<AwayWindow>()) window->SetTickInfo(ticketSn);
@@ -89,7 +89,9 @@ void PopupInvitationSell::OnClickTab(eInvitationFilter tab) {
 }
 
 void PopupInvitationSell::UpdateListinvitation() {
-    const auto barred = [](const std::set<int>& chosen, int value) { return !chosen.empty() && !chosen.contains(value); };
+    const auto barred = [](const std::set<int>& chosen, int value) {
+        return !chosen.empty() && !chosen.contains(value);
+    };
     m_listinvitationSort = TicketOrder{m_InvitationType}.sorted(account().userData.GetUserInvitationList());
     std::erase_if(m_listinvitationSort, [&](const UserInvitationPtr& ticket) {
         return barred(m_TabZoneList, ticket->m_refTableData->Zone) || barred(m_TabGradeList, gradeOf(ticket));
@@ -97,13 +99,17 @@ void PopupInvitationSell::UpdateListinvitation() {
     OnClickAutoClear();
 }
 
-bool PopupInvitationSell::isSelected(const UserInvitationPtr& ticket) const { return std::ranges::count(m_SelectList, ticket) > 0; }
+bool PopupInvitationSell::isSelected(const UserInvitationPtr& ticket) const {
+    return std::ranges::count(m_SelectList, ticket) > 0;
+}
 
 void PopupInvitationSell::showSelection() {
     const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
-        card.UpdateButton(index, ticket, bound(this, &PopupInvitationSell::OnClickInvitation), isSelected(ticket) ? index : -1, false);
+        card.UpdateButton(index, ticket, bound(this, &PopupInvitationSell::OnClickInvitation),
+                          isSelected(ticket) ? index : -1, false);
     };
-    m_Tickets.Show<InvitationThumbnail>("InvitationSmallThumbnail", m_listinvitationSort, fill, CUIListView::Scroll::Stay);
+    m_Tickets.Show<InvitationThumbnail>("InvitationSmallThumbnail", m_listinvitationSort, fill,
+                                        CUIListView::Scroll::Stay);
     SetLabel();
 }
 
@@ -111,7 +117,8 @@ void PopupInvitationSell::SetLabel() {
     int gold = 0;
     for (const UserInvitationPtr& ticket : m_SelectList) gold += ticket->m_refTableData->SellGoldCost;
     setText(m_LbGold, toText(gold, "N0"));
-    setText(m_LbSelectCount, format(GetUIText("Commodity_PopupText_EquipSelectCount"), m_SelectList.size(), account().userData.GetUserInvitationList().size()));
+    setText(m_LbSelectCount, format(GetUIText("Commodity_PopupText_EquipSelectCount"), m_SelectList.size(),
+                                    account().userData.GetUserInvitationList().size()));
     ZorvaneUtil::SetButtonEnable(m_BtnSell, !m_SelectList.empty(), !m_SelectList.empty());
 }
 
@@ -145,7 +152,8 @@ void PopupInvitationSell::Sell(const std::vector<int64_t>& serials) {
     sellTickets(serials, bound(this, [this](bool) { UpdateListinvitation(); }));
 }
 
-void PopupSellInvitationConfirm::SetData(std::vector<int64_t> serials, engine::Action<const std::vector<int64_t>&> confirm) {
+void PopupSellInvitationConfirm::SetData(std::vector<int64_t> serials,
+                                         engine::Action<const std::vector<int64_t>&> confirm) {
     setText(m_lblSaleCount, format(GetUIText("AwayGame_SaleCount"), serials.size()));
     setText(m_lblMessage, GetUIText("AwayGame_SaleQuestion"));
     ACT_CONFIRM = [serials = std::move(serials), confirm] { confirm(serials); };

@@ -11,7 +11,8 @@ namespace zorvane {
 
 // One ticket, to be played or sold at once.
 class PopupInvitationInfo : public PopupBase {
-    FIELDS(PopupInvitationInfo, PopupBase, m_TxImage, m_LbInvitation, m_LbStadium, m_LbPower, m_LbSellingPrice, m_LbBuff, m_LbDeBuff, m_Rewards, m_BtnSell, m_BtnPlay)
+    FIELDS(PopupInvitationInfo, PopupBase, m_TxImage, m_LbInvitation, m_LbStadium, m_LbPower, m_LbSellingPrice,
+           m_LbBuff, m_LbDeBuff, m_Rewards, m_BtnSell, m_BtnPlay)
 public:
     void Init() override;
     void SetData(UserInvitationPtr ticket, engine::Action<> sold);
@@ -29,7 +30,8 @@ private:
 
 // Sells many tickets at a time.
 class PopupInvitationSell : public PopupBase {
-    FIELDS(PopupInvitationSell, PopupBase, m_Tickets, m_Filters, m_LbSelectCount, m_LbGold, m_BtnSell, m_BtnAutoSelect, m_BtnAutoClear)
+    FIELDS(PopupInvitationSell, PopupBase, m_Tickets, m_Filters, m_LbSelectCount, m_LbGold, m_BtnSell, m_BtnAutoSelect,
+           m_BtnAutoClear)
 public:
     void Init() override;
     void SetData(eInvitationOrder order);

@@ -1,6 +1,7 @@
 #include "game/ui/leagues/away/ticket_widgets.h"
 
 #include "engine/base/format.h"
+#include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/app/constants.h"
 #include "game/app/user_info.h"
@@ -31,17 +32,19 @@ void AwayTicket::OnPress(bool isPress) {
     if (!isSlectToolTip || !m_Data) return;
     ACT_PRESS(isPress);
     m_hold.press(*this, isPress, holdTime(), [this] {
-        engine::cancelClick();
-        if (const auto tip = openToolTip<ToolTipAwayTicket>(m_ToolTipAwayTicket)) tip->SetData(*m_Data, object().worldPosition());
+        engine::touches().cancelClick();
+        if (const auto tip = openToolTip<ToolTipAwayTicket>(m_ToolTipAwayTicket))
+            tip->SetData(*m_Data, object().worldPosition());
     });
 }
 
 void InvitationThumbnail::Init() {
     SetSelect(false);
-    onClick(m_Button, this, &InvitationThumbnail::OnClickThumb);
+    onClick(object().get<engine::Button>(), this, &InvitationThumbnail::OnClickThumb);
 }
 
-void InvitationThumbnail::UpdateButton(int index, UserInvitationPtr ticket, Click click, int selectedIndex, bool hasToolTip) {
+void InvitationThumbnail::UpdateButton(int index, UserInvitationPtr ticket, Click click, int selectedIndex,
+                                       bool hasToolTip) {
     m_Index = index;
     ACT_CLICK = std::move(click);
     isSlectToolTip = hasToolTip;
@@ -55,8 +58,10 @@ void InvitationThumbnail::OnClickThumb() { Click{ACT_CLICK}(m_Index, GetData());
 // A slow tap must not count as a hold.
 float InvitationThumbnail::holdTime() const { return AwayTicket::holdTime() + 0.1f; }
 
-void InvitationOrder::OpenOver(const engine::Ref<engine::Button>& orderButton, engine::Action<eInvitationOrder> chosen) {
-    if (const auto menu = engine::instantiate("InvitationOrder", &orderButton->object())) menu->get<InvitationOrder>()->ACT_CLICK = std::move(chosen);
+void InvitationOrder::OpenOver(const engine::Ref<engine::Button>& orderButton,
+                               engine::Action<eInvitationOrder> chosen) {
+    if (const auto menu = engine::instantiate("InvitationOrder", &orderButton->object()))
+        menu->get<InvitationOrder>()->ACT_CLICK = std::move(chosen);
 }
 
 void InvitationOrder::started() {
@@ -74,7 +79,8 @@ void InvitationReward::SetThumbnail(int index, const RewardInfo& reward) {
     const UserInvitationPtr ticket = account().userData.GetUserInvitation(reward.sn);
     const bool hasRate = ticket && index < std::ssize(ticket->rewardRate);
     setText(m_LbName, rewardLook(reward.type, reward.id).value_or(RewardLook()).name);
-    setText(m_LbDesc, hasRate ? format(GetUIText("AwayGame_RewardProb"), toText(ticket->rewardRate[index] * 0.1, "F1")) : "");
+    setText(m_LbDesc,
+            hasRate ? format(GetUIText("AwayGame_RewardProb"), toText(ticket->rewardRate[index] * 0.1, "F1")) : "");
     m_RewardThum->UpdateView(reward);
 }
 

@@ -31,7 +31,7 @@ private:
 
 // A ticket in a list.
 class InvitationThumbnail : public AwayTicket {
-    FIELDS(InvitationThumbnail, AwayTicket, m_Button, m_Select, m_Lock)
+    FIELDS(InvitationThumbnail, AwayTicket, m_Select, m_Lock)
 public:
     using Click = engine::Action<int, UserInvitationPtr>;
 
@@ -48,7 +48,6 @@ public:
 private:
     float holdTime() const override;
 
-    engine::Ref<engine::Button> m_Button;
     engine::Ref<engine::Object> m_Select, m_Lock;
     int m_Index = 0;
 };

@@ -1,7 +1,6 @@
 #include "game/ui/leagues/away/tickets.h"
 
 #include "engine/base/format.h"
-#include "engine/base/text.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -9,45 +8,24 @@ namespace zorvane {
 
 using engine::format;
 
-namespace {
-
-std::string buffLines(const std::vector<int>& ids, const std::vector<float>& values, float sign) {
-    std::string lines;
-    for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i)
-        lines += (i == 0 ? "  " : "\n  ") + format(GetUIText(tables().GetAwayGameBuffData(ids[i])->BuffText), engine::toText(sign * values[i], "F1"));
-    return lines;
-}
-
-}  // namespace
-
 std::vector<int64_t> serialsOf(const UserInvitations& tickets) {
     std::vector<int64_t> serials;
     for (const UserInvitationPtr& ticket : tickets) serials.push_back(ticket->ticketSn);
     return serials;
 }
 
-std::string opponentName(const AwayGameTicket& ticket) {
-    return ticket.isBot == 1 ? GetUIText(ticket.name) : engine::escapeMarkup(ticket.name);
-}
-
-std::string stadiumName(const UserInvitationInfoData& ticket) {
-    const Row<JStadiumData> stadium = tables().GetStadiumData(ticket.m_refTableData->StadiumId);
-    return stadium ? GetUIText(stadium->NameId) : "";
-}
-
-std::string goodBuffLines(const AwayGameTicket& ticket) { return buffLines(ticket.goodBuffId, ticket.goodBuffValue, 1); }
-
-std::string badBuffLines(const AwayGameTicket& ticket) { return buffLines(ticket.badBuffId, ticket.badBuffValue, -1); }
-
 RewardInfos possibleRewards(const AwayGameTicket& ticket) {
     RewardInfos rewards;
-    const size_t count = std::min({ticket.rewardProductType.size(), ticket.rewardItemId.size(), ticket.rewardCount.size()});
+    const size_t count =
+        std::min({ticket.rewardProductType.size(), ticket.rewardItemId.size(), ticket.rewardCount.size()});
     for (size_t i = 0; i < count; ++i)
-        rewards.emplace_back(ProductType(ticket.rewardProductType[i]), ticket.rewardItemId[i], ticket.rewardCount[i], ticket.ticketSn);
+        rewards.emplace_back(ProductType(ticket.rewardProductType[i]), ticket.rewardItemId[i], ticket.rewardCount[i],
+                             ticket.ticketSn);
     return rewards;
 }
 
-void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow, TicketOrder order) {
+void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow,
+                     TicketOrder order) {
     setText(label, order.text());
     arrow->setAngles({0, 0, order.isTurned ? 0.f : 180.f});
 }
@@ -58,7 +36,9 @@ bool TicketExchange::has(const UserInvitationPtr& ticket) const {
     return std::ranges::count(tickets, ticket->ticketSn, &AwayGameTicket::ticketSn) > 0;
 }
 
-int TicketExchange::cost() const { return isReady() ? tickets.front()->m_refTableData->AwayGameExchangGoldCost * count() : 0; }
+int TicketExchange::cost() const {
+    return isReady() ? tickets.front()->m_refTableData->AwayGameExchangGoldCost * count() : 0;
+}
 
 std::string TicketExchange::chanceText() const {
     if (tickets.empty()) return "0%";
@@ -69,7 +49,8 @@ std::string TicketExchange::chanceText() const {
 
 std::string_view TicketExchange::toggle(const UserInvitationPtr& ticket) {
     if (!accepts(ticket)) return "ToastMsg_AwayTicket_Exchange_NotSameGrade";
-    if (std::erase_if(tickets, [sn = ticket->ticketSn](const auto& picked) { return picked->ticketSn == sn; })) return {};
+    if (std::erase_if(tickets, [sn = ticket->ticketSn](const auto& picked) { return picked->ticketSn == sn; }))
+        return {};
     if (count() >= limit()) return "ToastMsg_AwayTicket_Exchange_InputFull";
     tickets.push_back(ticket);
     return {};

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <optional>
-#include <set>
-
 #include "engine/widgets/basic_widgets.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/strips/ticket_order.h"
+#include "game/ui/widgets/ticket_texts.h"
 
 namespace zorvane {
 
@@ -17,14 +15,10 @@ ENUM(eTicketGrade, ALL = 0, D = 1, C = 2, B = 3, A = 4, S = 5, SS = 6, SSR = 7)
 inline int gradeOf(const UserInvitationPtr& ticket) { return ticket->m_refTableData->Grade; }
 std::vector<int64_t> serialsOf(const UserInvitations& tickets);
 
-std::string opponentName(const AwayGameTicket& ticket);  // ready for a label
-std::string stadiumName(const UserInvitationInfoData& ticket);
-// A line for each; the bad ones without their minus.
-std::string goodBuffLines(const AwayGameTicket& ticket);
-std::string badBuffLines(const AwayGameTicket& ticket);
 RewardInfos possibleRewards(const AwayGameTicket& ticket);  // each with the ticket's serial
 
-void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow, TicketOrder order);
+void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow,
+                     TicketOrder order);
 
 // Tickets of one grade that are to become one, in the order in which they were picked.
 struct TicketExchange {

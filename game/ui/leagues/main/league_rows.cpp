@@ -46,7 +46,9 @@ void RecordListItem::UpdateView(const MainLeagueHistory& history) {
     const bool isAttack = state == ATTACK_WIN || state == ATTACK_LOSE;
     setText(m_AddScoreLabel, format(isWon ? "+{0}" : "{0}", history.changeScore));
     if (state < ATTACK_WIN || state > DEFENCE_LOSE) return setText(m_PlayTypeLabel, "");
-    setText(m_PlayTypeLabel, format("[{0}]{1} {2}[-]", isWon ? "FFDC00" : "B0F3EC", GetUIText(isAttack ? "Commodity_Attack" : "Commodity_Defence"), GetUIText(isWon ? "Commodity_Win" : "Commodity_Lose")));
+    setText(m_PlayTypeLabel, format("[{0}]{1} {2}[-]", isWon ? "FFDC00" : "B0F3EC",
+                                    GetUIText(isAttack ? "Commodity_Attack" : "Commodity_Defence"),
+                                    GetUIText(isWon ? "Commodity_Win" : "Commodity_Lose")));
     m_AddScoreLabel->setColour(isWon ? engine::Colour{0, 0, 1, 1} : engine::Colour{1, 0, 0, 1});
     setSprite(m_PlayIconSprite, isAttack ? "MainLeague_Atk_Icon" : "MainLeague_Def_Icon");
     setSprite(m_ResultSprite, resultMark(static_cast<int>(isWon ? WIN : LOSE)));

@@ -35,7 +35,8 @@ private:
 
 // A past attack or defence.
 class RecordListItem : public LeagueListItem {
-    FIELDS(RecordListItem, LeagueListItem, m_PlayIconSprite, m_PlayTypeLabel, m_ResultSprite, m_PlayTimeLabel, m_AddScoreLabel)
+    FIELDS(RecordListItem, LeagueListItem, m_PlayIconSprite, m_PlayTypeLabel, m_ResultSprite, m_PlayTimeLabel,
+           m_AddScoreLabel)
 public:
     void UpdateView(const MainLeagueHistory& history);
 

@@ -30,7 +30,9 @@ namespace {
 constexpr int kLeagueShop = 5;
 
 void OutThisWindow() {
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Commodity_PopupText_EndLeagueSchedule_1"), [] { windows().PopWindow(); });
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
+                                      GetUIText("Commodity_PopupText_EndLeagueSchedule_1"),
+                                      [] { windows().PopWindow(); });
 }
 
 // A first defence needs a different person for each place.
@@ -39,9 +41,11 @@ bool CheckTeamEditEnter() {
     if (defence->GetTeamCharacterCount() > 0) return true;
     std::set<int> persons;
     for (const UserCharacterPtr& character : account().userData.GetUserCharacterList())
-        if (const auto row = tables().GetCharacterData(character->CharacterId); !isMaterial(*row)) persons.insert(row->CharPersonId);
+        if (const auto row = tables().GetCharacterData(character->CharacterId); !isMaterial(*row))
+            persons.insert(row->CharPersonId);
     if (persons.size() >= defence->m_PlaceSnNo().size()) return true;
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_ImpossibleTeamEdit"));
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
+                                      GetUIText("Commodity_PopupText_ImpossibleTeamEdit"));
     return false;
 }
 
@@ -102,7 +106,8 @@ void LeagueWindow::forgetVisit() {
 void LeagueWindow::update() {
     m_ranksFreshFor -= engine::frameTime();
     const engine::TimeSpan left = engine::Ticks(mainLeague().ResetTime) - engine::device().clock.local();
-    setText(m_ResetLabel, left.count < 0 ? GetUIText("MainLeague_Btn_ListRenewalFree") : engine::format(GetUIText("Commodity_DateCount_League_3"), left.minutes()));
+    setText(m_ResetLabel, left.count < 0 ? GetUIText("MainLeague_Btn_ListRenewalFree")
+                                         : engine::format(GetUIText("Commodity_DateCount_League_3"), left.minutes()));
 }
 
 void LeagueWindow::LoadLeagueData() {
@@ -135,11 +140,13 @@ void LeagueWindow::UpdateUserInfo() {
 void LeagueWindow::UpdateDefenceTeam() {
     const TeamPtr defence = account().userData.GetLeagueTeamInfo();
     defence->UpdateData();
-    for (int place = 0; const auto& card : m_PlayerThumbnailList) card->UpdateView(defence->GetCharacterInfoByPosition(place++));
+    for (int place = 0; const auto& card : m_PlayerThumbnailList)
+        card->UpdateView(defence->GetCharacterInfoByPosition(place++));
     m_SupporterThumbnail->UpdateView(account().userData.GetUserCharacter(defence->SupportSn));
     const int power = defence->TeamSnumPowerData.battlePower;
     setText(m_TotalPowerLabel, toText(power, "N0"));
-    if (std::exchange(m_PlayerDefBattlePower, power) != power) testPhotonServer::RequestMainLeagueDefenceTeamSave(defence, {});
+    if (std::exchange(m_PlayerDefBattlePower, power) != power)
+        testPhotonServer::RequestMainLeagueDefenceTeamSave(defence, {});
 }
 
 void LeagueWindow::OnClickTapButton(ButtonTap tap) {
@@ -154,7 +161,9 @@ void LeagueWindow::OnClickTapButton(ButtonTap tap) {
 bool LeagueWindow::CheckTutorial() {
     const int group = account().userData.teamInfoData.tutorialStep + 1;
     const Rows<JTutorialData> steps = tables().GetTutorialGroupData(group);
-    if (steps.empty() || engine::toLower(object().name()).find(engine::toLower(steps.front()->StartWindow)) == std::string::npos) return false;
+    if (steps.empty() ||
+        engine::lowerCase(object().name()).find(engine::lowerCase(steps.front()->StartWindow)) == std::string::npos)
+        return false;
     TutorialManager::ins()->StartTutorial(group);
     return true;
 }

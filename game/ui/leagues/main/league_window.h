@@ -19,7 +19,10 @@ ENUM(ButtonTap, None = -1, Match = 0, Record = 1, Ranking = 2, HallofFrame = 3)
 // The main league: the player's standing and defence beside rivals, records and ranks. It hands out the rewards that
 // wait, one after the other, whenever its rivals have come.
 class LeagueWindow : public BaseMainWindow {
-    FIELDS(LeagueWindow, BaseMainWindow, m_LeagueSprite, m_LeagueLabel, m_LeagueRanking, m_UserNameLabel, m_LeagueScoreLabel, m_LeagueVictoryLabel, m_LeagueWinningStreak, m_BtnLeagueInfo, m_PlayerThumbnailList, m_SupporterThumbnail, m_TotalPowerLabel, m_BtnTeamEdit, m_ObjList, m_Tabs, m_BtnShop, m_MatchUpScrollView, m_BtnListRefresh, m_ResetLabel, m_RecordScrollView, m_SeasonRecord, m_RankTabs, m_RankScrollView)
+    FIELDS(LeagueWindow, BaseMainWindow, m_LeagueSprite, m_LeagueLabel, m_LeagueRanking, m_UserNameLabel,
+           m_LeagueScoreLabel, m_LeagueVictoryLabel, m_LeagueWinningStreak, m_BtnLeagueInfo, m_PlayerThumbnailList,
+           m_SupporterThumbnail, m_TotalPowerLabel, m_BtnTeamEdit, m_ObjList, m_Tabs, m_BtnShop, m_MatchUpScrollView,
+           m_BtnListRefresh, m_ResetLabel, m_RecordScrollView, m_SeasonRecord, m_RankTabs, m_RankScrollView)
 public:
     void Init() override;
     void SetEnterState(const std::string& Depth1, const std::string& Depth2, const std::string& Depth3) override;
@@ -65,7 +68,8 @@ private:
     void showSeasonReward();
 
     engine::Ref<engine::Sprite> m_LeagueSprite;
-    engine::Ref<engine::Label> m_LeagueLabel, m_LeagueRanking, m_UserNameLabel, m_LeagueScoreLabel, m_LeagueVictoryLabel, m_LeagueWinningStreak, m_TotalPowerLabel, m_ResetLabel;
+    engine::Ref<engine::Label> m_LeagueLabel, m_LeagueRanking, m_UserNameLabel, m_LeagueScoreLabel,
+        m_LeagueVictoryLabel, m_LeagueWinningStreak, m_TotalPowerLabel, m_ResetLabel;
     engine::Ref<engine::Button> m_BtnLeagueInfo, m_BtnTeamEdit, m_BtnShop, m_BtnListRefresh;
     std::vector<engine::Ref<PlayerThumbnail>> m_PlayerThumbnailList;
     engine::Ref<PlayerThumbnail> m_SupporterThumbnail;
@@ -75,13 +79,13 @@ private:
     CUIListView m_MatchUpScrollView, m_RecordScrollView, m_RankScrollView;
 
     ButtonTap m_CurrentTap = ButtonTap::None;
-    int m_PlayerDefBattlePower = 0;  // as the server knows it
+    int m_PlayerDefBattlePower = 0;      // as the server knows it
     bool m_checkMainLeagueInfo = false;  // it has come during this visit
-    bool m_isBattleStart = false;  // the popup that closes next leads into a match
+    bool m_isBattleStart = false;        // the popup that closes next leads into a match
     bool isRefreshBtnClick = false;
     std::optional<std::vector<MainLeagueTarget>> m_TargetDataList;  // none until they have come
     ResMainLeagueRankList m_ranks;
-    float m_ranksFreshFor = 0;  // seconds in this window
+    float m_ranksFreshFor = 0;           // seconds in this window
     std::deque<eRewardType> rewardType;  // the first one is being handed out
 };
 

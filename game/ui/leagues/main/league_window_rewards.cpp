@@ -14,10 +14,12 @@ using engine::bound;
 void LeagueWindow::CheckLeagueReward() {
     if (!rewardType.empty()) return;
     const auto& league = mainLeague();
-    const auto played = std::ranges::count_if(league.GetTargetList(), [](const auto& rival) { return rival.state > 0; });
+    const auto played =
+        std::ranges::count_if(league.GetTargetList(), [](const auto& rival) { return rival.state > 0; });
     if (league.IsRewardData()) rewardType.push_back(eRewardType::Tier);
     if (league.UserInfo.lastRewardTierId >= 1) rewardType.push_back(eRewardType::Season);
-    if (played > 0 && played == tables().GetMainLeagueData(1)->MatchListMaxCount) rewardType.push_back(eRewardType::TargetRefresh);
+    if (played > 0 && played == tables().GetMainLeagueData(1)->MatchListMaxCount)
+        rewardType.push_back(eRewardType::TargetRefresh);
     UpdateRewardView();
 }
 
@@ -45,7 +47,9 @@ void LeagueWindow::showTierReward() {
     promotion->UpdateLeagueTierReward(mainLeague().UserInfo.prevMaxTierId, mainLeague().UserInfo.currentTierId);
     promotion->ACT_FINISH = [next = engine::Action<>(bound(this, &LeagueWindow::nextReward))] {
         RewardDatabase bundle = std::exchange(mainLeague().rewardData, {});
-        if (const auto gains = ShowRewardPopup(GameManager::ins()->UpdateRewardData(bundle), "Commodity_PopupTop_FirstEntry")) gains->ACT_SetClose = next;
+        if (const auto gains =
+                ShowRewardPopup(GameManager::ins()->UpdateRewardData(bundle), "Commodity_PopupTop_FirstEntry"))
+            gains->ACT_SetClose = next;
     };
 }
 

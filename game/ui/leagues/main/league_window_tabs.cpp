@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "game/app/user_info.h"
 #include "game/net/requests/league_requests.h"
+#include "game/net/requests/request.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/leagues/main/league_rows.h"
 #include "game/ui/leagues/popup_league_battle_info.h"
@@ -23,7 +24,8 @@ constexpr float kRanksLast = 60;  // seconds
 bool CheckDefTeamEnough() {
     const TeamPtr& defence = account().userData.GetLeagueTeamInfo();
     if (defence && std::ranges::count(defence->m_PlaceSnNo(), 0) == 0) return true;
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_LcakOfDefender"));
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
+                                      GetUIText("Commodity_PopupText_LcakOfDefender"));
     return false;
 }
 
@@ -59,11 +61,14 @@ void LeagueWindow::offerRefresh(bool isFree) {
     const std::string question = GetUIText("Commodity_PopupText_MatchListRenewal") + "\n";
     const engine::Action<> refresh = bound(this, [this] { ReqTargetListRefresh(false); });
     if (isFree) {
-        const std::string period = engine::format(GetUIText("Commodity_PopupText_MatchListRenewalFree"), rules->MatchListFreeRenewalTime / 60);
+        const std::string period =
+            engine::format(GetUIText("Commodity_PopupText_MatchListRenewalFree"), rules->MatchListFreeRenewalTime / 60);
         windows().ShowPopupConfirmMessage(title, question + period + "\n\n" + caution, refresh, {});
     } else {
-        const UserGoodsData price{GoodsId(rules->MatchListRenewalGoodsId), rules->MatchListRenewalCost * (mainLeague().ResetCount + 1)};
-        windows().ShowPopupGoodsConfirmMessage(title, question + GetUIText("Commodity_PopupText_MatchListRenewalPay"), caution, price, refresh, {});
+        const UserGoodsData price{GoodsId(rules->MatchListRenewalGoodsId),
+                                  rules->MatchListRenewalCost * (mainLeague().ResetCount + 1)};
+        windows().ShowPopupGoodsConfirmMessage(title, question + GetUIText("Commodity_PopupText_MatchListRenewalPay"),
+                                               caution, price, refresh, {});
     }
 }
 
@@ -113,7 +118,9 @@ void LeagueWindow::openBattle(int64_t targetSn, const ResMainLeagueBattleIn& rep
 void LeagueWindow::UpdateRecordView() {
     RequestMainLeagueHistory(bound(this, [this](const ResMainLeagueHistory* reply) {
         if (!reply) return;
-        m_RecordScrollView.Show<RecordListItem>("RecordListItem", reply->mainLeagueHistories, [](RecordListItem& row, const MainLeagueHistory& match) { row.UpdateView(match); });
+        m_RecordScrollView.Show<RecordListItem>(
+            "RecordListItem", reply->mainLeagueHistories,
+            [](RecordListItem& row, const MainLeagueHistory& match) { row.UpdateView(match); });
         m_SeasonRecord->UpdateView();
     }));
 }
@@ -130,7 +137,8 @@ void LeagueWindow::UpdateRankView() {
 
 void LeagueWindow::showRanks(int tab, const std::vector<MainLeagueRank>& ranks) {
     m_RankTabs->Select(tab);
-    m_RankScrollView.Show<RankListItem>("RankListItem", ranks, [](RankListItem& row, const MainLeagueRank& rank) { row.UpdateView(rank); });
+    m_RankScrollView.Show<RankListItem>("RankListItem", ranks,
+                                        [](RankListItem& row, const MainLeagueRank& rank) { row.UpdateView(rank); });
 }
 
 }  // namespace zorvane

@@ -9,13 +9,15 @@ COMPONENT(PopupLeagueReward)
 void PopupLeagueReward::Init() {
     PopupBase::Init();
     onClick(m_Button, this, &PopupLeagueReward::OnClickClose);
-    for (const auto& page : {m_TierVictoryObj, m_FrameObj, m_LeagueResetObj, m_LeagueTierUpObj, m_LeagueGradeUpObj}) hide(page);
+    for (const auto& page : {m_TierVictoryObj, m_FrameObj, m_LeagueResetObj, m_LeagueTierUpObj, m_LeagueGradeUpObj})
+        hide(page);
 }
 
 void PopupLeagueReward::UpdateLeagueTierReward(int prevTierId, int curTierId) {
     isSeasonReward = false;
     Row<JMainLeagueTierData> before = tables().GetMainLeagueTierData(prevTierId);
-    if (const auto tiers = tables().GetTableData<TABLEDATA::JMainLeagueTier>(); !before && !tiers.empty()) before = tiers.back();
+    if (const auto tiers = tables().GetTableData<TABLEDATA::JMainLeagueTier>(); !before && !tiers.empty())
+        before = tiers.back();
 
     if (before->LeagueGrade == tables().GetMainLeagueTierData(curTierId)->LeagueGrade) {
         showTier({}, m_LeaguePrevLabel, before->Id);
@@ -43,6 +45,11 @@ engine::Routine PopupLeagueReward::CoRewardFrame(RewardInfos rewards) {
     if (!isSeasonReward) co_return;
     show(m_FrameObj);
     m_Rewards->Show(rewards);
+}
+
+bool PopupLeagueReward::OnClickBackButton() {
+    OnClickClose();
+    return true;
 }
 
 void PopupLeagueReward::OnClickClose() {

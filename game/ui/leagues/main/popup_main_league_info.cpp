@@ -21,7 +21,8 @@ namespace {
 
 constexpr int kGradeByRank = 6;  // points alone do not reach it
 
-void showGoods(const Ref<engine::Texture>& icon, const Ref<engine::Label>& label, int goodsId, const std::string& count) {
+void showGoods(const Ref<engine::Texture>& icon, const Ref<engine::Label>& label, int goodsId,
+               const std::string& count) {
     replacePicture(icon, tables().GetGoodsData(goodsId)->ItemIcon);
     setText(label, count);
 }
@@ -37,19 +38,24 @@ engine::Ticks seasonEnd(engine::Ticks now) {
 
 std::string seasonLeftText(engine::TimeSpan left) {
     left = std::max(left, engine::TimeSpan());
-    if (left.days() >= 1) return format(GetUIText("Commodity_DateCount_League_1"), left.days(), left.hours(), left.minutes());
+    if (left.days() >= 1)
+        return format(GetUIText("Commodity_DateCount_League_1"), left.days(), left.hours(), left.minutes());
     if (left.hours() >= 1) return format(GetUIText("Commodity_DateCount_League_2"), left.hours(), left.minutes());
     return format(GetUIText("Commodity_DateCount_League_3"), left.minutes());
 }
 
 void LeagueInfoRewardItem::UpdateView(const JMainLeagueTierData& tier) {
     object().setActive(true);
-    const char* condition = tier.LeagueGrade == kGradeByRank ? "MainLeague_Info_EntryConditionDesc_1" : "MainLeague_Info_EntryConditionDesc_2";
+    const char* condition = tier.LeagueGrade == kGradeByRank ? "MainLeague_Info_EntryConditionDesc_1"
+                                                             : "MainLeague_Info_EntryConditionDesc_2";
     setText(m_TierLabel, GetUIText(tier.TierName));
     setText(m_ConditionLabel, format(GetUIText(condition), tier.EntryConditionPoint, tier.EntryConditionRank));
-    showGoods(m_RewardTexture, m_RewardCount, tier.FirstEntryRewardGoodsId, toText(tier.FirstEntryRewardGoodsCount, "N0"));
-    showGoods(m_RankingReward1, m_RankingRewardCount1, tier.RankingRewardGoodsId1, toText(tier.RankingRewardGoodsCount1, "N0"));
-    showGoods(m_RankingReward2, m_RankingRewardCount2, tier.RankingRewardGoodsId2, toText(tier.RankingRewardGoodsCount2, "N0"));
+    showGoods(m_RewardTexture, m_RewardCount, tier.FirstEntryRewardGoodsId,
+              toText(tier.FirstEntryRewardGoodsCount, "N0"));
+    showGoods(m_RankingReward1, m_RankingRewardCount1, tier.RankingRewardGoodsId1,
+              toText(tier.RankingRewardGoodsCount1, "N0"));
+    showGoods(m_RankingReward2, m_RankingRewardCount2, tier.RankingRewardGoodsId2,
+              toText(tier.RankingRewardGoodsCount2, "N0"));
 }
 
 void LeagueInfoItem::UpdateView(const JMainLeagueGradeData& grade) {
@@ -57,7 +63,8 @@ void LeagueInfoItem::UpdateView(const JMainLeagueGradeData& grade) {
     setText(m_GradeLabel, GetUIText(grade.LeagueName));
     setText(m_ScoreLabel, GetUIText(grade.LeagueEntryCondition));
     const auto tiers = tables().all<TABLEDATA::JMainLeagueTier>("LeagueGrade", grade.Id);
-    for (size_t i = 0; i < m_ItemList.size(); ++i) i < tiers.size() ? m_ItemList[i]->UpdateView(*tiers[i]) : m_ItemList[i]->Clear();
+    for (size_t i = 0; i < m_ItemList.size(); ++i)
+        i < tiers.size() ? m_ItemList[i]->UpdateView(*tiers[i]) : m_ItemList[i]->Clear();
 }
 
 void PopupMainLeagueInfo::Init() {
@@ -67,7 +74,8 @@ void PopupMainLeagueInfo::Init() {
 }
 
 void PopupMainLeagueInfo::update() {
-    setText(m_SeasonEndLabel, format("{0}: [00FF8A]{1}", GetUIText("MainLeague_Info_RemainingEndTime"), seasonLeftText(m_SeasonEndTime - engine::device().clock.local())));
+    setText(m_SeasonEndLabel, format("{0}: [00FF8A]{1}", GetUIText("MainLeague_Info_RemainingEndTime"),
+                                     seasonLeftText(m_SeasonEndTime - engine::device().clock.local())));
 }
 
 void PopupMainLeagueInfo::OnClickButtonTap(eBtnTabp tab) {
@@ -89,7 +97,9 @@ void PopupMainLeagueInfo::SetUI(eBtnTabp tab) {
 void PopupMainLeagueInfo::showGrades() {
     auto grades = tables().GetTableData<TABLEDATA::JMainLeagueGrade>();
     std::ranges::reverse(grades);
-    m_ScrollView.Show<LeagueInfoItem>("LeagueInfoItem", std::move(grades), [](LeagueInfoItem& row, const Row<JMainLeagueGradeData>& grade) { row.UpdateView(*grade); });
+    m_ScrollView.Show<LeagueInfoItem>(
+        "LeagueInfoItem", std::move(grades),
+        [](LeagueInfoItem& row, const Row<JMainLeagueGradeData>& grade) { row.UpdateView(*grade); });
 }
 
 void PopupMainLeagueInfo::UpdateUserSeasonInfo() {
@@ -108,8 +118,10 @@ void PopupMainLeagueInfo::UpdateUserInfo() {
     };
     const auto& mine = mainLeague().UserInfo;
     m_SeasonRecord->UpdateView();
-    showSide(mine.totalAttackWin, mine.totalAttackLose, m_TotalAttackCountLabel, m_TotalAttackWinLabel, m_TotalAttackRateLabel);
-    showSide(mine.totalDefenceWin, mine.totalDefenceLose, m_TotalDefenceCountLabel, m_TotalDefenceWinLabel, m_TotalDefenceRateLabel);
+    showSide(mine.totalAttackWin, mine.totalAttackLose, m_TotalAttackCountLabel, m_TotalAttackWinLabel,
+             m_TotalAttackRateLabel);
+    showSide(mine.totalDefenceWin, mine.totalDefenceLose, m_TotalDefenceCountLabel, m_TotalDefenceWinLabel,
+             m_TotalDefenceRateLabel);
     showTier(m_BestGradeSprite, m_BestTierLabel, mine.maxTierId);
     setText(m_BestScoreLabel, scoreText(mine.maxScore));
     setText(m_BestRankLabel, format(GetUIText("Commodity_Ranking"), toText(mine.maxRank, "N0")));
@@ -121,15 +133,18 @@ void PopupMainLeagueInfo::UpdateWinningStreakInfo() {
         if (label == m_WinningStreakLabelList.back()) {
             if (own) setText(label, format(GetUIText("MainLeague_Info_StreakCount_3"), own->WinningStreak));
         } else if (next && (own || band == 0)) {
-            setText(label, format(GetUIText("MainLeague_Info_StreakCount_2"), own->WinningStreak, next->WinningStreak - 1));
+            setText(label,
+                    format(GetUIText("MainLeague_Info_StreakCount_2"), own->WinningStreak, next->WinningStreak - 1));
         }
         ++band;
     }
     const auto bonuses = tables().GetTableData<TABLEDATA::JMainLeagueWin>();
     for (size_t i = 0; i < std::min(bonuses.size(), m_WinningRewardGoods.size()); ++i) {
         const JMainLeagueWinData& bonus = *bonuses[i];
-        setText(m_WinningAddPointLabelList.at(i), format("{0} [FFF200]{1}[-]", GetUIText("Commodity_WinningPoint"), plusText(bonus.WinningStreakBonusPoint)));
-        showGoods(m_WinningRewardGoods[i], m_WinningAddCoinLabelList.at(i), bonus.WinningStreakBonusRewardGoodsId, plusText(bonus.WinningStreakBonusRewardCount));
+        setText(m_WinningAddPointLabelList.at(i), format("{0} [FFF200]{1}[-]", GetUIText("Commodity_WinningPoint"),
+                                                         plusText(bonus.WinningStreakBonusPoint)));
+        showGoods(m_WinningRewardGoods[i], m_WinningAddCoinLabelList.at(i), bonus.WinningStreakBonusRewardGoodsId,
+                  plusText(bonus.WinningStreakBonusRewardCount));
     }
     const auto tip = [](int line) { return GetUIText(format("MainLeague_Info_Notice_StreakInfo_{0}", line)); };
     setText(m_TipLabel, format("{0}\n{1}\n{2}\n{3}", tip(1), tip(2), tip(3), tip(4)));

@@ -5,9 +5,10 @@
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/user_info.h"
 #include "game/tables/league_records.h"
-#include "game/ui/stages/story_progress.h"
 #include "game/ui/shop/ads/advertisement.h"
+#include "game/ui/stages/story_progress.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/ticket_texts.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {
@@ -26,15 +27,6 @@ struct DifficultySprites {
 constexpr DifficultySprites kDifficultySprites[] = {{"SubStory_difficult_easy", "SubStory_difficult_Easy2"},
                                                     {"SubStory__difficult_nomal", "SubStory__difficult_nomal2"},
                                                     {"SubStory__difficult_hard", "SubStory__difficult_hard3"}};
-
-std::string awayBuffLines(const std::vector<int>& ids, const std::vector<float>& values, float sign) {
-    std::string lines;
-    for (size_t i = 0; i < std::min(ids.size(), values.size()); ++i) {
-        const std::string& pattern = GetUIText(tables().GetAwayGameBuffData(ids[i])->BuffText);
-        lines += (i == 0 ? "  " : "\n  ") + engine::format(pattern, engine::toText(sign * values[i], "F1"));
-    }
-    return lines;
-}
 
 }  // namespace
 
@@ -108,8 +100,8 @@ void PopupStageInfo::SetStageInfo(const Row<JUndergroundStadiumData>& floor) {
 
 void PopupStageInfo::SetStageInfo(const UserInvitationPtr& ticket, const ResAwayGameEnemyInfo* enemyInfo) {
     if (!ticket) return object().setActive(false);
-    setText(m_LbBuff, awayBuffLines(ticket->goodBuffId, ticket->goodBuffValue, +1));
-    setText(m_LbDeff, awayBuffLines(ticket->badBuffId, ticket->badBuffValue, -1));
+    setText(m_LbBuff, goodBuffLines(*ticket));
+    setText(m_LbDeff, badBuffLines(*ticket));
     setUp(eStageType::Away, entryStage(AwayGame{ticket, enemyInfo ? std::optional(*enemyInfo) : std::nullopt}));
 }
 
