@@ -19,6 +19,7 @@ class TeamEditor : public GameTest {
 protected:
     void SetUp() override {
         ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
+        user().SetLeagueTeamInfo(std::make_shared<TeamCharacterInfoData>());  // as before the first visit
         m_formerSink = engine::setLogSink([this](engine::LogLevel level, std::string_view text) {
             if (level == engine::LogLevel::Error) ADD_FAILURE() << text;
             saves += text.starts_with("SaveLeagueDefTeam sent");
