@@ -1,9 +1,11 @@
 #include "game/app/game_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/side_story/side_story_rules.h"
 #include "game/ui/stages/towers/floors.h"
-#include "game/ui/stages/weekly/weekly_items.h"
+#include "game/ui/stages/weekly/weekly_difficult_window.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {
@@ -54,6 +56,24 @@ TEST_F(Trials, CountdownsTellTheirLargestUnitAndStopAtZero) {
     EXPECT_EQ(weeklyTimeLimitText(oneMinute * -5), "0 min left");
     EXPECT_EQ(untilResetText(oneHour * 51), "2 days left");
     EXPECT_EQ(untilResetText(oneMinute * 185), "03:05 left");
+}
+
+TEST_F(Trials, TheStepsOfADayCanBeShownByThemselves) {
+    const auto appears = [this](const char* path) { return player.waitFor([&] { return player.shown(path); }, 5); };
+    windows().PushWindow(EWINDOW_NAME::WeeklyWindow);
+    player.frames(60);
+    GameManager::ins()->SetDailyBattleClearList(std::make_shared<std::vector<int>>(1, 101));
+    const auto window =
+        windows().PushWindow(EWINDOW_NAME::WeeklyDifficultWindow)->object().get<WeeklyDifficultWindow>();
+    window->SetView(tables().all<TABLEDATA::JWeeklyGameStage>("DaySet", 1));
+    window->SetView({});
+    ASSERT_TRUE(appears("WeeklyDifficultWindow/m_DifficultScroll/2/m_LockObj"));
+    EXPECT_FALSE(player.shown("WeeklyDifficultWindow/m_DifficultScroll/1/m_LockObj"));
+
+    player.touch("WeeklyDifficultWindow/m_DifficultScroll/2/startBtn");
+    EXPECT_FALSE(appears("PopupStageInfo"));
+    player.touch("WeeklyDifficultWindow/m_DifficultScroll/1/startBtn");
+    EXPECT_TRUE(appears("PopupStageInfo"));
 }
 
 TEST_F(Trials, AChaptersShareCountsOnlyStarsThatWereEarned) {

@@ -1,11 +1,13 @@
 #include "game/ui/stages/weekly/weekly_items.h"
 
 #include "engine/base/format.h"
+#include "game/app/game_manager.h"
 #include "game/app/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/weekly_days.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/widgets/lists/ui_list_view.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {
@@ -29,6 +31,10 @@ std::string spanText(const std::string& keyStem, TimeSpan span) {
     if (span >= engine::oneDay) return format(GetUIText(keyStem + "Day"), span.days());
     if (span >= engine::oneHour) return format(GetUIText(keyStem + "Hour"), span.hours());
     return format(GetUIText(keyStem + "Minute"), std::max(span, TimeSpan()).minutes());
+}
+
+bool isUnlocked(const WeeklySteps& ladder, int index) {
+    return index == 0 || std::ranges::count(*GameManager::ins()->DailyBattleClearList(), ladder[index - 1]->Id) > 0;
 }
 
 }  // namespace
@@ -68,6 +74,20 @@ void WeeklyDifficultItem::Init(const Row<JWeeklyGameStageData>& data, StagePrevi
 
 void WeeklyDifficultItem::OnClickChallenge() {
     if (const auto popup = windows().ShowPopup<PopupStageInfo>()) popup->SetStageInfo(refTableData);
+}
+
+int highestUnlocked(const WeeklySteps& ladder) {
+    int highest = std::max(0, static_cast<int>(ladder.size()) - 1);
+    while (!isUnlocked(ladder, highest)) --highest;
+    return highest;
+}
+
+void showWeeklySteps(CUIListView& list, const WeeklySteps& ladder, StagePreviews& previews) {
+    const auto fill = [ladder, &previews](WeeklyDifficultItem& item, const Row<JWeeklyGameStageData>& step, int index) {
+        item.UpdateView(isUnlocked(ladder, index));
+        item.Init(step, previews.of(step->Id, step->EnemyIdList, step->StageRewardId));
+    };
+    list.Show<WeeklyDifficultItem>("WeeklyDifficultItem", ladder, fill);
 }
 
 }  // namespace zorvane

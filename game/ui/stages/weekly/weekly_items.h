@@ -7,6 +7,7 @@
 
 namespace zorvane {
 
+class CUIListView;
 class UIIconTitleValuePatternObject;
 struct JWeeklyGameData;
 struct JWeeklyGameStageData;
@@ -51,5 +52,12 @@ private:
     engine::Ref<RewardRow> m_Rewards;
     Row<JWeeklyGameStageData> refTableData;
 };
+
+// The steps of one day, from the easiest. The first is always unlocked, and each win unlocks the next.
+using WeeklySteps = std::vector<Row<JWeeklyGameStageData>>;
+
+int highestUnlocked(const WeeklySteps& ladder);
+// The list draws from `previews` for as long as it shows these steps.
+void showWeeklySteps(CUIListView& list, const WeeklySteps& ladder, StagePreviews& previews);
 
 }  // namespace zorvane

@@ -120,19 +120,9 @@ void WeeklyWindow::OnClickWeeklyItem(int inDay) {
 void WeeklyWindow::SetDifficultView(int inDay) {
     showState(eState::WeeklyDifficult);
     selectDayOnBanner(inDay);
-    using Stage = Row<JWeeklyGameStageData>;
-    const std::vector<Stage> stages = tables().all<TABLEDATA::JWeeklyGameStage>("DaySet", inDay);
-    const auto isUnlocked = [stages](int index) {
-        return index == 0 || std::ranges::count(*GameManager::ins()->DailyBattleClearList(), stages[index - 1]->Id) > 0;
-    };
-    const auto fill = [this, isUnlocked](WeeklyDifficultItem& item, const Stage& stage, int index) {
-        item.UpdateView(isUnlocked(index));
-        item.Init(stage, m_previews.of(stage->Id, stage->EnemyIdList, stage->StageRewardId));
-    };
-    m_DifficultScroll.Show<WeeklyDifficultItem>("WeeklyDifficultItem", stages, fill);
-    int highest = std::max(0, static_cast<int>(stages.size()) - 1);
-    while (!isUnlocked(highest)) --highest;
-    m_DifficultScroll.SetFocus(highest, false);
+    const WeeklySteps ladder = tables().all<TABLEDATA::JWeeklyGameStage>("DaySet", inDay);
+    showWeeklySteps(m_DifficultScroll, ladder, m_previews);
+    m_DifficultScroll.SetFocus(highestUnlocked(ladder), false);
 }
 
 void WeeklyWindow::selectDayOnBanner(int day) {
