@@ -76,8 +76,10 @@ TEST_F(BattleRequests, Trials) {
          [&] { return game().UnderGroundStadiumLastClearID == 10; }},
         {[&] { RequestUnderGroundBattleIn(1, 11, hear); }, "6001 {selectTeamNo:1,stadiumId:11}", "'any':1",
          "!false 502 | true 0 | true 0"},
-        {[&] { RequestUnderGroundBattleStart(11, hear); }, "6002", "'any':1", "!false -1 | false -1 | true 11",
-         [&] { return isRule(eInGameRule::INGAME_CHALLENGE_UNDERGROUND); }},
+        {[&] { RequestUnderGroundBattleStart(11, hear); }, "6002", "'shoesCount':495", "!false -1 | false -1 | true 11",
+         [&] {
+             return isRule(eInGameRule::INGAME_CHALLENGE_UNDERGROUND) && header().GetGoodsCount(GoodsId::SHOES) == 495;
+         }},
         {[&] { RequestUnderGroundBattleEnd(11, kWin, kPasses, hear); },
          "6003 {battleResult:1,battleCount:[0,0,0,0,3,0],stadiumId:11}", "'stadiumId':11",
          "502 6003 body | 0 6003 '' | 0 6003 body", [&] { return game().UnderGroundStadiumLastClearID == 11; }},

@@ -142,7 +142,8 @@ void RequestUnderGroundBattleIn(int inTeamNo, int StadiumId, engine::Action<bool
 }
 
 void RequestUnderGroundBattleStart(int StadiumId, OnTrialStarted done) {
-    const auto chooseStage = [StadiumId](const ResUnderGroundStadiumStart&) {
+    const auto chooseStage = [StadiumId](const ResUnderGroundStadiumStart& reply) {
+        header().SetShoesUpdate(reply.shoesCount, reply.shoesUpTime);  // a lost match does not tell them again
         game().UnderGroundStadiumData = tables().GetUnderGroundStadiumData(StadiumId);
         return StadiumId;
     };
