@@ -4,6 +4,7 @@
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/widgets/time_texts.h"
@@ -48,8 +49,12 @@ void MonthlyTowerWindow::tellOfReset() {
         windows().CloseAllPopup(false);
         requestProgress();
     };
-    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
-                                      GetUIText("Commodity_PopupText_CloseContents"), bound(this, reload));
+    const auto notice = windows().ShowPopupConfirmMessage(
+        GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_CloseContents"), bound(this, reload));
+    if (!notice) return;
+    // Any other way out would leave the last month's floors on offer.
+    windows().SetEscapeDisableUseWindow(*notice, true);
+    notice->object().get<Popup_Message>()->ActiveCloseButton(false);
 }
 
 }  // namespace zorvane
