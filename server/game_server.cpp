@@ -142,6 +142,7 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     if (!token) return ResponseResult::INVALID_PACKET_DATA;
     const Player* known = playerOn(connection);
     if (!known || !Secrets::equal(token->userToken, tokenOf(*known))) return ResponseResult::INVALID_USER_TOKEN;
+    if (protocol == Protocol::GMCommand && !m_settings.takesCommands) return ResponseResult::INVALID_OPERATION;
     if (const auto result = m_operations.read(protocol, *known, body, answer)) return *result;
 
     Player player = m_players.copyOf(*known);

@@ -34,6 +34,7 @@ public:
         std::function<int64_t()> now;  // the server's clock in ticks; the machine's local time without one
         uint32_t seed = 0;             // for rewards; 0: another one each time
         bool hasSamplePlayers = false;
+        bool takesCommands = false;  // as development and QA servers do
     };
     explicit GameServer(Settings settings);
 

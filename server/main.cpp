@@ -15,6 +15,7 @@ constexpr const char* kUsage =
     "  --data FOLDER     the content (data)\n"
     "  --port N          for the game (4530)\n"
     "  --web N           for configuration and bundles (3080)\n"
+    "  --commands on     runs as a development or QA server, which takes the cheat box's commands\n"
     "  --trouble on      lets programs on this machine make things go wrong, through POST /trouble\n";
 
 volatile std::sig_atomic_t stopped = 0;
@@ -28,6 +29,7 @@ int main(int count, char** words) {
         {"--data", "data"},
         {"--port", "4530"},
         {"--web", "3080"},
+        {"--commands", "off"},
         {"--trouble", "off"}};
     for (int i = 1; i < count; i += 2) {
         const auto option = options.find(words[i]);
@@ -40,7 +42,7 @@ int main(int count, char** words) {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
     try {
         const std::string folder = options["--folder"];
-        server::GameServer game({.folder = folder, .tables = options["--data"] + "/tables", .hasSamplePlayers = true});
+        server::GameServer game({.folder = folder, .tables = options["--data"] + "/tables", .hasSamplePlayers = true, .takesCommands = options["--commands"] == "on"});
         const engine::CertificateFiles files = engine::makeCertificate(folder);
         server::TcpService service(game, {.address = "127.0.0.1:" + options["--port"],
                                           .certificate = files.certificate,

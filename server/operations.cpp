@@ -20,6 +20,7 @@ Operations::Operations() {
     addClubOperations(*this);
     addCollectionOperations(*this);
     addDrawOperations(*this);
+    addCommandOperations(*this);
     addEquipmentGrowthOperations(*this);
     addEquipmentOperations(*this);
     addFriendOperations(*this);

@@ -127,6 +127,7 @@ void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);
 void addClubOperations(Operations& operations);
 void addCollectionOperations(Operations& operations);
+void addCommandOperations(Operations& operations);
 void addEquipmentGrowthOperations(Operations& operations);
 void addDrawOperations(Operations& operations);
 void addEquipmentOperations(Operations& operations);

@@ -21,7 +21,8 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
                                      .tables = content + "/tables",
                                      .now = [] { return engine::device().clock.local().count; },
                                      .seed = seed,
-                                     .hasSamplePlayers = true},
+                                     .hasSamplePlayers = true,
+                                     .takesCommands = true},
         content);
     engine::GamePeer::setMaker(m_server->peers());
     engine::ChatPeer::setMaker(m_server->chatPeers());

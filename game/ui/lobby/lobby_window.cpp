@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/motion/particles.h"
 #include "game/account/models/user_character_info.h"
+#include "game/app/cheats.h"
 #include "game/app/user_global_buff_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_application.h"
@@ -45,13 +46,6 @@ bool hasClubReward() { return account().club.isNewIcon(); }
 
 bool hasPassReward() {
     return GameManager::ins()->IsGoldenPassNewReward() || GameManager::ins()->IsGoldenPassMissionReward();
-}
-
-bool allowsCheats() {
-    const auto application = ZorvaneApplication::existing();
-    return application && !application->ForceDisableCheat &&
-           (application->ServerAddressType == eServerIPType::SERVER_DEVELOPMENT ||
-            application->ServerAddressType == eServerIPType::SERVER_QA);
 }
 
 void showPart(const Ref<engine::Button>& button, std::string_view part, bool shown) {
