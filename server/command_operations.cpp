@@ -3,6 +3,7 @@
 #include "game/net/protocol/command_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
+#include "server/equipment_levels.h"
 #include "server/goods.h"
 #include "server/rewards.h"
 
@@ -38,11 +39,13 @@ ResponseResult giveCharacter(Call& call, const Numbers& numbers, RewardDatabase&
 }
 
 ResponseResult giveEquipment(Call& call, const Numbers& numbers, RewardDatabase& bundle) {
-    if (!call.tables.find<JItem_EquipData>("JItem_Equip", numbers[0])) return INVALID_PACKET_DATA;
+    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", numbers[0]);
+    if (!row) return INVALID_PACKET_DATA;
     give(call, ProductAmount{ProductType::EQUIP_ITEM, numbers[0], 1}, bundle);
     for (UserEquipItem& given : bundle.equipItemList) {
         UserEquipItem& item = *call.player.equipItem(given.sn);
         item.exp = numbers[1];
+        item.level = levelReached(call, *row, item.exp);
         given = item;
     }
     return OK;

@@ -1,6 +1,7 @@
 #include "game/net/protocol/equipment_records.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/equipment_rules.h"
+#include "server/equipment_levels.h"
 #include "server/equipment_options.h"
 #include "server/goods.h"
 #include "server/operations.h"
@@ -44,13 +45,6 @@ template <class Price, class Reply>
 ResponseResult payWithMaterials(Call& call, const Price& price, int goodsId, int cost, auto& goodsTotal, Reply& reply) {
     if (const ResponseResult paid = pay(call, goodsId, cost, goodsTotal); paid != OK) return paid;
     return payMaterials(call, materialsOf(price), reply.updateSubItemList, reply.delSubItemList);
-}
-
-int levelReached(Call& call, const JItem_EquipData& row, int exp) {
-    std::vector<JEquipExpData> steps;
-    for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
-        if (step.Rarity == row.Rarity && step.Grade == row.Grade) steps.push_back(step);
-    return std::min(levelOf(steps, exp), rules(call).EquipMaxLevel);
 }
 
 ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipItemLevelUp& reply) {
@@ -165,6 +159,13 @@ ResponseResult upgrade(Call& call, const ReqEquipUpgrade& request, ResEquipUpgra
 }
 
 }  // namespace
+
+int levelReached(Call& call, const JItem_EquipData& row, int exp) {
+    std::vector<JEquipExpData> steps;
+    for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
+        if (step.Rarity == row.Rarity && step.Grade == row.Grade) steps.push_back(step);
+    return std::min(levelOf(steps, exp), rules(call).EquipMaxLevel);
+}
 
 void addEquipmentGrowthOperations(Operations& operations) {
     operations.add<Protocol::EquipItemLevelUp>(levelUp);

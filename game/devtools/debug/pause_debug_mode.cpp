@@ -179,7 +179,7 @@ Ref<DebugPanel> DebugPanel::DoShowPopup(const InitParams* inInitParams, const Re
 
 void DebugPanel::Create() {
     if (!debugGroupList.empty()) return;
-    const bool killsEnemies = params.playingMgr && params.playingMgr->info.isAutoEnemyAllKillGamePlay;
+    const bool killsEnemies = params.playingMgr && params.playingMgr->debugSwitch.isAutoEnemyAllKillGamePlay;
     for (int no = 1; no <= params.tapCount; ++no) {
         DebugGroup& group = debugGroupList.emplace_back();
         group.SetNo(no);

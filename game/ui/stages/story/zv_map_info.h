@@ -33,6 +33,13 @@ public:
         FIELDS(cButtonPosDataManager, void, m_ChapterPosDataList)
     };
 
+    // Where the developers' editor notes its areas.
+    struct cSaveAreaData {
+        int m_AreaNum = 0;
+        engine::Vec2 m_StartPos, m_EndPos;
+    };
+    std::vector<cSaveAreaData> AreaInfoList;
+
     // Shows the world with the id `selectMap`; the scouted stage gets a mark.
     void ChangeLayout(eDifficultyLevel inDifficultyLevel, int selectMap, bool isMoveCharacter, int ScouterStageId);
     void ReSetChageLayout(int ScouterStageId) { UpdateWorldMap(ScouterStageId); }
