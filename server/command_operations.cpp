@@ -62,7 +62,8 @@ constexpr struct {
     std::string_view name;
     size_t numbers;
     ResponseResult (*carryOut)(Call&, const Numbers&, RewardDatabase&);
-} kCommands[] = {{"goods", 2, setGoods}, {"character", 2, giveCharacter}, {"equipexp", 2, giveEquipment}, {"post", 3, post}};
+} kCommands[] = {
+    {"goods", 2, setGoods}, {"character", 2, giveCharacter}, {"equipexp", 2, giveEquipment}, {"post", 3, post}};
 
 ResponseResult command(Call& call, const ReqGMCommand& request, ResGmCommnad& reply) {
     const std::vector<std::string> words = engine::split(engine::trimmed(request.command), " ");

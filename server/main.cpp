@@ -42,7 +42,10 @@ int main(int count, char** words) {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { stopped = 1; });
     try {
         const std::string folder = options["--folder"];
-        server::GameServer game({.folder = folder, .tables = options["--data"] + "/tables", .hasSamplePlayers = true, .takesCommands = options["--commands"] == "on"});
+        server::GameServer game({.folder = folder,
+                                 .tables = options["--data"] + "/tables",
+                                 .hasSamplePlayers = true,
+                                 .takesCommands = options["--commands"] == "on"});
         const engine::CertificateFiles files = engine::makeCertificate(folder);
         server::TcpService service(game, {.address = "127.0.0.1:" + options["--port"],
                                           .certificate = files.certificate,

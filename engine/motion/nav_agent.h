@@ -1,8 +1,8 @@
 #pragma once
 
 #include <optional>
-#include "engine/objects/component.h"
 #include "engine/base/math.h"
+#include "engine/objects/component.h"
 
 namespace engine {
 

@@ -11,6 +11,7 @@ namespace {
 constexpr size_t kKeptMessages = 20;
 constexpr size_t kLongestMessage = 4096;
 constexpr size_t kMostChannels = 16;  // of one member
+constexpr size_t kMostFriends = 100;
 
 }  // namespace
 
@@ -33,6 +34,15 @@ void ChatHub::take(ConnectionId connection, const PeerRequest& request, const Se
             return;
         case ChatCode::Whisper:
             return whisper(member, asked);
+        case ChatCode::Befriend:
+            if (member.friends.size() < kMostFriends && asked.user.size() <= kLongestMessage)
+                member.friends.insert(asked.user);
+            return;
+        case ChatCode::Status:
+            for (const auto& [id, other] : m_members)
+                if (other.friends.contains(member.user))
+                    other.send(ChatPacket{ChatCode::Status, {}, member.user, asked.text, asked.number}.as<PeerEvent>());
+            return;
         default:
             return;
     }

@@ -41,6 +41,7 @@ private:
         std::string user;
         Send send;
         std::set<std::string> channels = {};
+        std::set<std::string> friends = {};
     };
 
     void enter(ConnectionId connection, const ChatPacket& asked, const Send& send);

@@ -26,7 +26,11 @@ std::shared_ptr<ChatPeer> ChatPeer::create(ChatPeerListener& listener, Server se
 }
 
 ChatPeer::ChatPeer(ChatPeerListener& listener, Server server)
-    : m_listener(listener), m_server(std::move(server)), m_maker(s_maker ? s_maker : GamePeer::create) {}
+    : m_listener(listener),
+      m_server(std::move(server)),
+      m_maker(m_server.maker ? m_server.maker
+              : s_maker      ? s_maker
+                             : GamePeer::create) {}
 
 ChatPeer::~ChatPeer() { Disconnect(); }
 
@@ -91,6 +95,10 @@ void ChatPeer::hear(const ChatPacket& packet) {
             if (!PublicChannels.contains(name)) return;
             remember(PublicChannels[name].Messages, {packet.user, packet.text});
             return m_listener.OnGetMessages(name, {packet.user}, {packet.text});
+        case ChatCode::Befriend:
+            return;
+        case ChatCode::Status:
+            return m_listener.OnStatusUpdate(packet.user, packet.number, packet.text);
         case ChatCode::Whisper:
             PrivateChannels.try_emplace(name, ChatChannel{name, {}});
             remember(PrivateChannels[name].Messages, {packet.user, packet.text});
@@ -118,6 +126,15 @@ bool ChatPeer::PublishMessage(const std::string& channel, const std::string& tex
 
 bool ChatPeer::SendPrivateMessage(const std::string& user, const std::string& text) {
     return send({.code = ChatCode::Whisper, .user = user, .text = text});
+}
+
+bool ChatPeer::AddFriends(const std::vector<std::string>& users) {
+    return std::ranges::all_of(
+        users, [&](const std::string& user) { return send({.code = ChatCode::Befriend, .user = user}); });
+}
+
+bool ChatPeer::SetOnlineStatus(int status, const std::string& message) {
+    return send({.code = ChatCode::Status, .text = message, .number = status});
 }
 
 ChatChannel* ChatPeer::FindChannel(const std::string& name) {

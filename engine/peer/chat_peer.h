@@ -38,6 +38,7 @@ public:
                                   const std::string& channel) = 0;
     virtual void OnSubscribed(const std::vector<std::string>& channels, const std::vector<bool>& results) = 0;
     virtual void OnUnsubscribed(const std::vector<std::string>& channels) = 0;
+    virtual void OnStatusUpdate(const std::string& /*friendId*/, int /*status*/, const std::string& /*message*/) {}
 
 protected:
     ~ChatPeerListener() = default;
@@ -47,8 +48,9 @@ protected:
 class ChatPeer : public std::enable_shared_from_this<ChatPeer>, GamePeerListener {
 public:
     struct Server {
-        std::string address;      // "host:port"
-        std::string application;  // as the server at that address knows it
+        std::string address;         // "host:port"
+        std::string application;     // as the server at that address knows it
+        GamePeer::Maker maker = {};  // for a service that is reached in a way of its own
     };
     // Its connections are game peers, or what the maker at the time of this call makes.
     static std::shared_ptr<ChatPeer> create(ChatPeerListener& listener, Server server);
@@ -68,6 +70,9 @@ public:
     bool Unsubscribe(const std::vector<std::string>& channels);
     bool PublishMessage(const std::string& channel, const std::string& text);  // on a subscribed one
     bool SendPrivateMessage(const std::string& user, const std::string& text);
+    // A user hears of the status that their friends set from then on.
+    bool AddFriends(const std::vector<std::string>& users);
+    bool SetOnlineStatus(int status, const std::string& message = {});
 
     const std::string& UserId() const { return m_user; }
     // Among both kinds of channel; none when it is not subscribed.

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Above the codes of other services, so that one port can serve them all.
-enum class ChatCode : uint8_t { Enter = 240, Subscribe, Unsubscribe, Publish, Whisper };
+enum class ChatCode : uint8_t { Enter = 240, Subscribe, Unsubscribe, Publish, Whisper, Befriend, Status };
 
 struct ChatPacket {
     ChatCode code{};

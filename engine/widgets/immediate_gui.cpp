@@ -19,7 +19,8 @@ ImmediateGui::Slot& ImmediateGui::take(Pool& pool, const Object& model, Rect are
     const Ref<UIRoot> root = object().getAbove<UIRoot>();
     const float unit = root->unitsPerPixel();
     slot.object->setPosition({area.x * unit - root->activeWidth() / 2, root->activeHeight() / 2 - area.y * unit, 0});
-    for (const Ref<Widget>& widget : slot.object->allBelow<Widget>()) widget->setSize(area.width * unit, area.height * unit);
+    for (const Ref<Widget>& widget : slot.object->allBelow<Widget>())
+        widget->setSize(area.width * unit, area.height * unit);
     show(slot.object);
     return slot;
 }

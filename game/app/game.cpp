@@ -49,7 +49,8 @@ Game::Game(engine::AppOptions options) : app(std::move(options)) {
 }
 
 bool Game::open(const std::string& name) {
-    if (name == "Logo" || name == ZorvaneScene::SceneName_Login || name.starts_with("TestScene_")) return engine::loadScene(name) != nullptr;
+    if (name == "Logo" || name == ZorvaneScene::SceneName_Login || name.starts_with("TestScene_"))
+        return engine::loadScene(name) != nullptr;
     if (name == ZorvaneScene::SceneName_OutGame || name == ZorvaneScene::SceneName_InGame) {
         if (!ZorvaneScene::Instance()) engine::instantiate("StartLoading/LoadingScreen");
         if (name == ZorvaneScene::SceneName_InGame) chooseStage();

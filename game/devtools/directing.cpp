@@ -52,11 +52,13 @@ Vec3 FollowingCamera::placeFor(const Object& target) const {
 
 void FollowingCamera::update() {
     if (Target && frameTime() > 0)
-        object().setWorldPosition(smoothDamp(object().worldPosition(), placeFor(*Target), velocity, dampTime, frameTime()));
+        object().setWorldPosition(
+            smoothDamp(object().worldPosition(), placeFor(*Target), velocity, dampTime, frameTime()));
 }
 
 void FollowingCamera::ChangeFov(float value, float time) {
-    valueTo(cam, cam->fieldOfView, value, {.time = time, .onUpdate = [cam = cam](float now) { cam->fieldOfView = now; }});
+    valueTo(cam, cam->fieldOfView, value,
+            {.time = time, .onUpdate = [cam = cam](float now) { cam->fieldOfView = now; }});
 }
 
 void FollowingCamera::RotateCamY(float value) { object().setAngles({kTilt, value, 0}); }
@@ -68,7 +70,8 @@ void FollowingCamera::ResetCamTransform() {
 
 void FollowingCamera::Shake() { shake(object(), {0.2f, 0.2f, 0}, {.time = 0.3f}); }
 
-Spotlight::Spotlight(Ref<FollowingCamera> camera, const Objects& lit) : m_camera(camera), m_mask(camera->cam->layerMask()) {
+Spotlight::Spotlight(Ref<FollowingCamera> camera, const Objects& lit)
+    : m_camera(camera), m_mask(camera->cam->layerMask()) {
     camera->cam->setLayerMask(uint64_t{1} << layerNumber("IngameUI"));
     light(lit);
 }

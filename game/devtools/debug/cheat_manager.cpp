@@ -23,7 +23,8 @@ constexpr int kLegendRarity = 4;
 constexpr float kSeriesPause = 0.1f;
 constexpr std::pair<GoodsId, int> kGoods[] = {
     {GoodsId::GOLD, 999999999}, {GoodsId::FREE_BLUE_GEM, 99999}, {GoodsId::SHOES, 9999}, {GoodsId::SKILL_POINT, 9999}};
-constexpr std::pair<int, int> kSubItems[] = {{1, 999}, {2, 9999}, {1101, 9999}, {1102, 9999}, {1031, 999}, {1032, 999}, {1033, 999}};
+constexpr std::pair<int, int> kSubItems[] = {{1, 999},    {2, 9999},   {1101, 9999}, {1102, 9999},
+                                             {1031, 999}, {1032, 999}, {1033, 999}};
 
 void sendCommand(std::string command) {
     ReqGMCommand request;
@@ -89,7 +90,8 @@ Routine CheatManager::CrtGetEquipment() {
 
 Routine CheatManager::CrtGetGoods() {
     std::vector<std::string> commands;
-    for (const auto& [goods, count] : kGoods) commands.push_back(format("goods {0} {1}", static_cast<int>(goods), count));
+    for (const auto& [goods, count] : kGoods)
+        commands.push_back(format("goods {0} {1}", static_cast<int>(goods), count));
     for (const auto& [item, count] : kSubItems) commands.push_back(format("post 3 {0} {1}", item, count));
     return CoSendSeries(std::move(commands));
 }

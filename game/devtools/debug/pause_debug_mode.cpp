@@ -6,10 +6,13 @@
 #include "engine/widgets/grid.h"
 #include "game/app/cheats.h"
 #include "game/content/zv_resource_manager.h"
+#include "game/match/combat/combat_types.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_object.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
+#include "game/match/teams/team_types.h"
+#include "game/match/turns/turn_types.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
@@ -46,9 +49,11 @@ constexpr DebugRowKind::Effect sets{[](DebugPanel& panel, bool on, int) {
 
 template <bool Switches::*flag, auto choice, class Value = std::remove_cvref_t<decltype(Switches().*choice)>>
 constexpr DebugRowKind::Effect chooses{[](DebugPanel& panel, bool on, int value) {
-    sets<flag>.apply(panel, on, value);
-    if (panel.params.playingMgr) panel.params.playingMgr->debugSwitch.*choice = Value(value);
-}, enumList<Value>};
+                                           sets<flag>.apply(panel, on, value);
+                                           if (panel.params.playingMgr)
+                                               panel.params.playingMgr->debugSwitch.*choice = Value(value);
+                                       },
+                                       enumList<Value>};
 
 void showStats(DebugPanel&, bool on, int) {
     const auto skills = ZVInGameSkillManager::existing();
@@ -74,9 +79,12 @@ const DebugRowKind kRows[] = {
     {EnemyAllKeyPlayMode, "자동 적죽임 모드 활성화", {killEnemies}},
     {ForceOfnActionType, "공격_타입 설정", chooses<&Switches::isForceOffenceType, &Switches::forceOffenceType>},
     {ForceDefActionType, "방어_타입 설정", chooses<&Switches::isForceCatcherAction, &Switches::forceCatcherActionType>},
-    {ForceEnemyTargetNo, "적_타겟 설정", chooses<&Switches::isForceEnemyTeamTarget, &Switches::forceEnemyTeamTargetNoType>},
-    {ForceEnemyShooterNo, "적_공격자 설정", chooses<&Switches::isForceEnemyShooterNo, &Switches::forceEnemyShooterNoType>},
-    {ForceOfnBlockTimingEventType, "공격블록_타이밍_타입 설정", chooses<&Switches::isForceOfnBlockTimingEventResut, &Switches::forceOfnBlockTimingEventResut>},
+    {ForceEnemyTargetNo, "적_타겟 설정",
+     chooses<&Switches::isForceEnemyTeamTarget, &Switches::forceEnemyTeamTargetNoType>},
+    {ForceEnemyShooterNo, "적_공격자 설정",
+     chooses<&Switches::isForceEnemyShooterNo, &Switches::forceEnemyShooterNoType>},
+    {ForceOfnBlockTimingEventType, "공격블록_타이밍_타입 설정",
+     chooses<&Switches::isForceOfnBlockTimingEventResut, &Switches::forceOfnBlockTimingEventResut>},
     {NoUseGameTime, "시간 무시 설정", {holdTime}},
     {ForceNoDamage, "데미지 무시 활성화", sets<&Switches::isForceNoDamage>},
     {ForceNoDamage_MyTeam, "아군_데미지 무시 활성화", sets<&Switches::isForceNoDamage_MyTeam>},
@@ -153,7 +161,8 @@ void DebugPanel::DebugStruct::UpdateView() {
     const auto values = kind->effect.values;
     uiObj->object().setName(name);
     uiObj->SetActiveFG(isUse);
-    uiObj->SetTitle(values ? format("{0} :\n{1}", kind->label, values().nameOf(curEnumType)) : std::string(kind->label));
+    uiObj->SetTitle(values ? format("{0} :\n{1}", kind->label, values().nameOf(curEnumType))
+                           : std::string(kind->label));
     uiObj->SetValue(std::to_string(no));
     show(uiObj->object().find("EnumBtn"), values != nullptr);
 }
@@ -194,7 +203,7 @@ void DebugPanel::Create() {
 
 void DebugPanel::Init() {
     if (!TapList || !DebugList || !TapList->childCount() || !DebugList->childCount() || debugGroupList.empty()) return;
-    for (int i = 0; DebugGroup& group : debugGroupList) {
+    for (int i = 0; DebugGroup & group : debugGroupList) {
         group.uiTapObj = widgetAt(*TapList, i);
         group.uiTapObj->classInfo.onClickOneselfButtonListener = [this, i] { DoActionSelect(i); };
         group.UpdateView();

@@ -63,7 +63,8 @@ public:
         PatternRef uiTapObj;
     };
 
-    static engine::Ref<ZVInGameUIPauseDebugMode> DoShowPopup(const InitParams* inInitParams, const engine::Ref<engine::Object>& inParentObj);
+    static engine::Ref<ZVInGameUIPauseDebugMode> DoShowPopup(const InitParams* inInitParams,
+                                                             const engine::Ref<engine::Object>& inParentObj);
     void SetData(const InitParams& inInitParams) { params = inInitParams; }
     void Create();
     void Init();

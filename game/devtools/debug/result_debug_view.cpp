@@ -22,12 +22,12 @@ constexpr struct {
     int Result::*value;
     bool endsParagraph = false;
 } kLines[] = {
-    {"outCount", &Result::outCount}, {"killCount", &Result::killCount, true},
+    {"outCount", &Result::outCount},         {"killCount", &Result::killCount, true},
     {"battleResult", &Result::battleResult}, {"remainTime", &Result::remainTime, true},
-    {"normalShoot", &Result::normalShoot}, {"powerShoot", &Result::powerShoot},
+    {"normalShoot", &Result::normalShoot},   {"powerShoot", &Result::powerShoot},
     {"specialSkill", &Result::specialSkill}, {"defenceSucc", &Result::defenceSucc},
-    {"leaderSkill", &Result::leaderSkill}, {"teamSkill", &Result::teamSkill},
-    {"stealSucc", &Result::stealSucc}, {"doubleShootSkill", &Result::doubleShootSkill},
+    {"leaderSkill", &Result::leaderSkill},   {"teamSkill", &Result::teamSkill},
+    {"stealSucc", &Result::stealSucc},       {"doubleShootSkill", &Result::doubleShootSkill},
     {"passCount", &Result::passCount},
 };
 

@@ -4,7 +4,6 @@
 #include "engine/widgets/popup_list.h"
 #include "engine/widgets/texture.h"
 #include "game/app/user_info.h"
-#include "game/app/user_info.h"
 
 namespace zorvane {
 
@@ -45,7 +44,8 @@ private:
 
 // Shows the chosen ones of twelve entries, known as 11 to 16 and 21 to 26, with bridges between neighbours.
 class huxTest_WindowChaper : public Component {
-    FIELDS(huxTest_WindowChaper, Component, stageGrid, brige, laStage, currentArea, currentChaper, selectChapterStageList)
+    FIELDS(huxTest_WindowChaper, Component, stageGrid, brige, laStage, currentArea, currentChaper,
+           selectChapterStageList)
     HANDLERS(CreateStage)
 public:
     using Entry = Ref<huxTest_StageContent>;
@@ -116,7 +116,8 @@ class huxTest_Capter : public Component {
 public:
     void created() override {
         for (int i = 0; parnet->child(i); ++i)
-            if (const auto button = parnet->child(i)->get<engine::Button>()) button->onClick.add(this, [this, i] { OnClickCapter(i); });
+            if (const auto button = parnet->child(i)->get<engine::Button>())
+                button->onClick.add(this, [this, i] { OnClickCapter(i); });
     }
     void OnClickCapter(int chapter) { currentCapter = chapter; }
     void DisplayCatperObejct(int shownArea) {
@@ -140,7 +141,8 @@ class huxTest_ChapterNumber : public Component {
     HANDLERS(SetChapterNumber)
 public:
     void SetChapterNumber() {
-        for (int number = 0; const Ref<Object>& child : object().children()) child->setName(format("chapterNumber_{0}", ++number));
+        for (int number = 0; const Ref<Object>& child : object().children())
+            child->setName(format("chapterNumber_{0}", ++number));
     }
 };
 

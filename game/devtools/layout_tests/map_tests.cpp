@@ -89,7 +89,9 @@ public:
     void CamMoveEndPos() { moveCamera(end); }
 
 private:
-    std::vector<Area>::iterator onMap() { return std::ranges::find(mapInfoObj->AreaInfoList, AreaNumber, &Area::m_AreaNum); }
+    std::vector<Area>::iterator onMap() {
+        return std::ranges::find(mapInfoObj->AreaInfoList, AreaNumber, &Area::m_AreaNum);
+    }
     void moveCamera(Vec2 to) {
         if (cam) cam->setPosition(raised(to));
     }
@@ -104,7 +106,8 @@ private:
 
 // Walks a character along a path, a leg at a time. A long walk begins with a jump to its first point.
 class zvTesthux_CharacterMoving : public Component {
-    FIELDS(zvTesthux_CharacterMoving, Component, debugVectorList, StartEffect, CharacterObj, MAX_CHARACTER_HIDECOUNTER, characterMoving_SpeedSec)
+    FIELDS(zvTesthux_CharacterMoving, Component, debugVectorList, StartEffect, CharacterObj, MAX_CHARACTER_HIDECOUNTER,
+           characterMoving_SpeedSec)
     HANDLERS(WalkAgain)
 public:
     void WalkAgain() { ShowCharacter_Moving(debugVectorList, 0); }
@@ -123,7 +126,10 @@ public:
         show(CharacterObj);
         SetIsVecLeft(position.x < CharacterObj->position().x);
         stopTweens(CharacterObj);
-        moveTo(CharacterObj, position, {.time = characterMoving_SpeedSec, .ease = Ease::Linear, .onEnd = bound(this, [this] { tpFinishedEvent(); })});
+        moveTo(CharacterObj, position,
+               {.time = characterMoving_SpeedSec, .ease = Ease::Linear, .onEnd = bound(this, [this] {
+                                                                            tpFinishedEvent();
+                                                                        })});
     }
     void tpFinishedEvent() {
         if (Qu_CharacterPos.empty()) return Clear();

@@ -72,7 +72,8 @@ Routine BallController::MoveByPath(std::vector<Vec3> waypointArray, PlayerRef) {
 Routine BallController::PassWithCurve(PlayerRef shooter, PlayerRef catcher) {
     shooter->SetHasBall(false);
     const Vec3 middle = lerp(shooter->place(), catcher->place(), 0.5f);
-    const std::vector<Vec3> arc{shooter->view->goCenter->worldPosition(), {middle.x, 3, middle.z}, catcher->view->goCenter->worldPosition()};
+    const std::vector<Vec3> arc{
+        shooter->view->goCenter->worldPosition(), {middle.x, 3, middle.z}, catcher->view->goCenter->worldPosition()};
     co_await CoFly(arc, goNormalShoot, 1.5f);
     playSound();
     object().setParent(catcher->view->goBall, Keep::Local);
@@ -96,7 +97,8 @@ void BallController::ShootToPlayer(const PlayerRef& shooter, const PlayerRef& ca
     const ShootType type = stage().ShootType;
     const float reach = 0.1f * (catcher->place() - handOf(shooter)).length();
     const float time = type == NORMAL ? reach * 0.7f : type == POWER ? reach * 0.5f : 3;
-    if (type != SPECIAL) goCurrentShoot = type == POWER ? goPowerShoot : type == TEAMATTACK ? goTeamPassShoot : goNormalShoot;
+    if (type != SPECIAL)
+        goCurrentShoot = type == POWER ? goPowerShoot : type == TEAMATTACK ? goTeamPassShoot : goNormalShoot;
     show(goCurrentShoot);
 
     const Vec3 target = handOf(catcher);
@@ -109,7 +111,8 @@ void BallController::arrive(const PlayerRef& shooter, const PlayerRef& catcher, 
     stage().DirectingStep = DirectingStep::Catcher;
     stage().Current_Catcher->ReceiveShoot(stage().Current_Thrower1, stage().ShootType);
     if (stage().BeshotType == BeshotType::Avoid)
-        return moveTo(object(), target + (handOf(catcher) - handOf(shooter)) * 2, {.time = 2 * flightTime, .ease = Ease::Linear});
+        return moveTo(object(), target + (handOf(catcher) - handOf(shooter)) * 2,
+                      {.time = 2 * flightTime, .ease = Ease::Linear});
     catcher->SetHasBall(true);
     playSound();
     hide(goCurrentShoot);

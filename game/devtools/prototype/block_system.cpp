@@ -88,8 +88,9 @@ void BlockSystemController::UpdateBlockIndexs() {
 bool BlockSystemController::CheckBlockToRegister(int index, const BlockRef& selectedblock) {
     const auto block = std::ranges::find(blockList, index, [](const BlockRef& each) { return each->SlotIndex; });
     if (block == blockList.end()) return false;
-    const bool matches = StageManager::Instance()->IsAttackPhase() ? (*block)->Player == selectedblock->Player
-                                                                   : (*block)->BlockAttribute == selectedblock->BlockAttribute;
+    const bool matches = StageManager::Instance()->IsAttackPhase()
+                             ? (*block)->Player == selectedblock->Player
+                             : (*block)->BlockAttribute == selectedblock->BlockAttribute;
     if (matches) SelectedBlockList.push_back(*block);
     return matches;
 }

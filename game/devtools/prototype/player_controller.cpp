@@ -24,10 +24,14 @@ constexpr Vec3 kStealOutside[] = {{3, 0, 9}, {5.5f, 0, 2}, {3.5f, 0, -1}};  // f
 
 std::string iconOf(eElementalType type) {
     switch (type) {
-        case eElementalType::PASSION: return "character_gage_Striker_icon";
-        case eElementalType::FIGHTING: return "character_gage_Attacker_icon";
-        case eElementalType::COURAGE: return "character_gage_Defender_icon";
-        default: return "no texture";
+        case eElementalType::PASSION:
+            return "character_gage_Striker_icon";
+        case eElementalType::FIGHTING:
+            return "character_gage_Attacker_icon";
+        case eElementalType::COURAGE:
+            return "character_gage_Defender_icon";
+        default:
+            return "no texture";
     }
 }
 
@@ -77,7 +81,9 @@ void PlayerView::fillBar(const Ref<SpriteRenderer>& bar, int value, int most) co
 
 void PlayerView::UpdateHealthBar() { fillBar(spriteHP, playerController->CurrHealth(), playerController->MaxHealth); }
 
-void PlayerView::UpdateStaminaBar() { fillBar(spriteStamina, playerController->CurrStamina(), playerController->MaxStamina); }
+void PlayerView::UpdateStaminaBar() {
+    fillBar(spriteStamina, playerController->CurrStamina(), playerController->MaxStamina);
+}
 
 void PlayerView::UpdateTypeOfPlayer() {
     if (!spritePlayerType) return;
@@ -188,12 +194,11 @@ void PlayerController::PassSteal() {
 
 void PlayerController::MoveToShift(Vec3 pos) {
     trigger("Walk");
-    delays(this, {{1, [this, pos] { moveTo(object(), pos, {.time = 1}); }},
-                  {2, [this] {
-                       trigger("Idle");
-                       flip();
-                       IsInner = !IsInner;
-                   }}});
+    delays(this, {{1, [this, pos] { moveTo(object(), pos, {.time = 1}); }}, {2, [this] {
+                                                                                 trigger("Idle");
+                                                                                 flip();
+                                                                                 IsInner = !IsInner;
+                                                                             }}});
 }
 
 void PlayerController::Move(Vec3 pos) {

@@ -22,8 +22,8 @@ struct SkillEffectInfo {
 
 // What is seen of a player of the older match model.
 class PlayerView : public engine::Component {
-    FIELDS(PlayerView, engine::Component, playerController, goRim, goSelectMark, goBubbleMarkList, goPlayerFront, frontTemplate,
-           spritePlayerType, spriteHP, spriteStamina, textDamage)
+    FIELDS(PlayerView, engine::Component, playerController, goRim, goSelectMark, goBubbleMarkList, goPlayerFront,
+           frontTemplate, spritePlayerType, spriteHP, spriteStamina, textDamage)
 public:
     void created() override;
     engine::Routine OnInitViewAsync(engine::Action<> inOnFinish);

@@ -116,7 +116,8 @@ Routine StageManager::SpecialShoot(PlayerRef catcher) {
     Current_Catcher = catcher;
     AttackType = AttackType::SpecialShoot;
     Current_Thrower1->DirectShoot(catcher, ShootType);
-    if (ShootType >= ShootType::SPECIAL) Current_Thrower1->trigger("SpecialShoot");  // the player has no throw for these
+    if (ShootType >= ShootType::SPECIAL)
+        Current_Thrower1->trigger("SpecialShoot");  // the player has no throw for these
     co_await CoBigShot({Current_Thrower1}, 30);
     CamController->ResetCamTransform();
     co_await reached(DirectingStep::Catcher);
@@ -153,7 +154,8 @@ Routine StageManager::CoTeamPass(Players five) {
         for (size_t i = 0; i < five.size(); ++i) five[i]->trigger("Pass", 0.2f * static_cast<float>(i));
         Ball->addPathValue = kLaps[lap].speed;
         co_await Ball->MoveByPath(path, Current_Catcher);
-        if (isAttackPhase) co_await circles[lap]->ProgressTimingGaugeCircle(100, path[kLaps[lap].tappedAt] + Vec3{0, 1, 0});
+        if (isAttackPhase)
+            co_await circles[lap]->ProgressTimingGaugeCircle(100, path[kLaps[lap].tappedAt] + Vec3{0, 1, 0});
         TeamPassRateResults[lap] = circles[lap]->TimingRating();
         mgrView->ShowTeamPassRate(TeamPassRateResults[lap], lap + 1);
         CamController->Shake();

@@ -47,11 +47,13 @@ private:
 
 // Rates a tap on a moving bar or a shrinking circle. Await a run, then read the rating.
 class TimingController : public engine::Component {
-    FIELDS(TimingController, engine::Component, progressAmountDefault, progressAmountMinimum, trBall, clipBall, trCircle,
-           Sprite_RatingBad, Sprite_RatingGood, Sprite_RatingPerfect, Sprite_RatingMiss)
+    FIELDS(TimingController, engine::Component, progressAmountDefault, progressAmountMinimum, trBall, clipBall,
+           trCircle, Sprite_RatingBad, Sprite_RatingGood, Sprite_RatingPerfect, Sprite_RatingMiss)
 public:
     engine::Routine ProgressTimingGaugeBar(int acc) { return CoRun(acc, {0.7f, 0.925f, 1}, 0.5f); }
-    engine::Routine ProgressTimingGaugeCircle(int def, engine::Vec3 /*pos*/) { return CoRun(def, {0.7f, 0.9f, 0.95f}, 0); }
+    engine::Routine ProgressTimingGaugeCircle(int def, engine::Vec3 /*pos*/) {
+        return CoRun(def, {0.7f, 0.9f, 0.95f}, 0);
+    }
 
     float ProgressValue() const { return progressValue; }
     zorvane::TimingRating TimingRating() const { return timingRating; }
@@ -75,7 +77,8 @@ std::string clockText(int seconds);
 
 // The play clock and the time that is left for an input. Both run only in a scene that begins with auto play.
 class TimeSystemController : public engine::Component {
-    FIELDS(TimeSystemController, engine::Component, totalPlayTime, Label_PlayTime, initLimitTime, SliderInputGauge, SpriteInputGauge)
+    FIELDS(TimeSystemController, engine::Component, totalPlayTime, Label_PlayTime, initLimitTime, SliderInputGauge,
+           SpriteInputGauge)
 public:
     void started() override;
 

@@ -92,7 +92,8 @@ void StageManager::SwitchTransition() {
     UpdateSkillEffect(isAttackPhase);
     BlockSystem->SelectedBlockList.clear();
     onTurnSwitched();
-    delays(this, {{0.5f, [this] {
+    delays(this, {{0.5f,
+                   [this] {
                        BlockSystem->SpinOverBlockList();
                        SetFormation(isAttackPhase, PlayerFormation::Normal);
                        SetFormation(!isAttackPhase, PlayerFormation::Left);
@@ -141,8 +142,10 @@ void StageManager::roll(bool isLeftTeam) {
     SetState(StageState::GameProgress);
     const int drawn = globalRandom().whole(0, 100);
     if (drawn < aiNoramlPassPercent) return passAcross(isLeftTeam);
-    const auto [type, points] = drawn < aiNoramlShootPercent || !Current_Thrower1->IsInner ? std::pair(ShootType::NORMAL, aiTeamPointNormal)
-        : drawn < aiPowerShootPercent ? std::pair(ShootType::POWER, aiTeamPointPower) : std::pair(ShootType::SPECIAL, aiTeamPointSpecial);
+    const auto [type, points] = drawn < aiNoramlShootPercent || !Current_Thrower1->IsInner
+                                    ? std::pair(ShootType::NORMAL, aiTeamPointNormal)
+                                : drawn < aiPowerShootPercent ? std::pair(ShootType::POWER, aiTeamPointPower)
+                                                              : std::pair(ShootType::SPECIAL, aiTeamPointSpecial);
     ShootType = type;
     isLeftTeam ? SetTeamPointLeft(teamPointLeft + points) : SetTeamPointRight(teamPointRight + points);
     onShotChosen();
@@ -211,7 +214,7 @@ Routine StageManager::PlayerOutProcess() {
 
 void StageManager::InitFormationPos() {
     CourtAnchors::Places places;
-    for (int place = 0; Vec3& point : places)
+    for (int place = 0; Vec3 & point : places)
         if (const PlayerRef player = playerAt(true, ++place)) point = player->place();
     anchors = CourtAnchors::around(places);
 }

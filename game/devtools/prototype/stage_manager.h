@@ -20,10 +20,10 @@ TimingRating combinedRating(const std::array<TimingRating, 3>& laps);
 // The core of the older, self-contained match model: the team that holds the ball attacks, whoever is hit is out, and
 // play ends when a team has nobody left. It shares nothing with the game's own match.
 class StageManager : public engine::Component {
-    FIELDS(StageManager, engine::Component, mgrView, isAutoPlay, isLocalMode, IsAutoPlay, BeshotType, leftPlayerNumToChange,
-           rightPlayerNumToChange, currentTargetAlly, currentTargetEnemy, Current_Thrower1, Ball, TimeSystem,
-           BlockSystem, TimingSystemCircle1, TimingSystemCircle2, TimingSystemCircle3, CamController, LeftPlayerList,
-           RightPlayerList, leftSpotList, rightSpotList)
+    FIELDS(StageManager, engine::Component, mgrView, isAutoPlay, isLocalMode, IsAutoPlay, BeshotType,
+           leftPlayerNumToChange, rightPlayerNumToChange, currentTargetAlly, currentTargetEnemy, Current_Thrower1, Ball,
+           TimeSystem, BlockSystem, TimingSystemCircle1, TimingSystemCircle2, TimingSystemCircle3, CamController,
+           LeftPlayerList, RightPlayerList, leftSpotList, rightSpotList)
 public:
     using Players = std::vector<PlayerRef>;
 
@@ -105,7 +105,9 @@ private:
     void throwTo(const PlayerRef& holder);
     void restartWith(bool isLeftTeam, float throwAfter);
 
-    void focus(const PlayerRef& player, float fov) { CamController->FocusTargetWithFov(centreOf(player->object()), fov); }
+    void focus(const PlayerRef& player, float fov) {
+        CamController->FocusTargetWithFov(centreOf(player->object()), fov);
+    }
     void focusBall(float fov) { CamController->FocusTargetWithFov(&Ball->object(), fov); }
     void showStage();
     engine::Wait reached(zorvane::DirectingStep step);

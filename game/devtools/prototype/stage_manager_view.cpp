@@ -12,7 +12,8 @@ COMPONENT(StageManagerView)
 
 namespace {
 
-constexpr std::string_view kRatingSprites[] = {"no sprite", "Friendship_score_bad", "Friendship_score_good", "Friendship_score_per", "Friendship_score_miss"};
+constexpr std::string_view kRatingSprites[] = {"no sprite", "Friendship_score_bad", "Friendship_score_good",
+                                               "Friendship_score_per", "Friendship_score_miss"};
 
 void showScore(const Ref<Label>& label, int score) {
     setText(label, std::to_string(score));
@@ -30,9 +31,13 @@ void showPoints(const Ref<Sprite>& gauge, std::initializer_list<Ref<Object>> ful
 void StageManagerView::OnLeftScoreChanged(int value) { showScore(Label_LeftScore, value); }
 void StageManagerView::OnRightScoreChanged(int value) { showScore(Label_RightScore, value); }
 
-void StageManagerView::OnLeftTeamPointChanged(int value) { showPoints(Sprite_TeamPointLeft, {Go_FullGaugeLeft1, Go_FullGaugeLeft2}, value); }
+void StageManagerView::OnLeftTeamPointChanged(int value) {
+    showPoints(Sprite_TeamPointLeft, {Go_FullGaugeLeft1, Go_FullGaugeLeft2}, value);
+}
 
-void StageManagerView::OnRightTeamPointChanged(int value) { showPoints(Sprite_TeamPointRight, {Go_FullGaugeRight1, Go_FullGaugeRight2}, value); }
+void StageManagerView::OnRightTeamPointChanged(int value) {
+    showPoints(Sprite_TeamPointRight, {Go_FullGaugeRight1, Go_FullGaugeRight2}, value);
+}
 
 void StageManagerView::OnLimitTimeChanged(int value) {
     setText(Stage->IsAttackPhase() ? Label_WarningTimeL : Label_WarningTimeR, clockText(value));
@@ -40,9 +45,9 @@ void StageManagerView::OnLimitTimeChanged(int value) {
     show(Sprite_WarningUrgent);
     setText(Text_WarningUrgent, std::to_string(value));
     scaleTo(Sprite_WarningUrgent, 1.1f, {.time = 0.3f, .onEnd = [warning = Sprite_WarningUrgent] {
-        warning->setScale({1, 1, 1});
-        hide(warning);
-    }});
+                                             warning->setScale({1, 1, 1});
+                                             hide(warning);
+                                         }});
 }
 
 void StageManagerView::ShowTeamPassRate(TimingRating rating, int idx) {
@@ -59,10 +64,11 @@ void StageManagerView::HideTeamPassRate() {
 
 Routine StageManagerView::CoMergeTeamPassRates(TimingRating combined) {
     for (const Ref<Sprite>& slot : {Sprite_TeamPassRate1, Sprite_TeamPassRate3})
-        moveTo(slot, Sprite_TeamPassRate2->object().position(), {.time = 0.3f, .onEnd = [slot, home = slot->object().position()] {
-            slot->object().setPosition(home);
-            hide(slot);
-        }});
+        moveTo(slot, Sprite_TeamPassRate2->object().position(),
+               {.time = 0.3f, .onEnd = [slot, home = slot->object().position()] {
+                    slot->object().setPosition(home);
+                    hide(slot);
+                }});
     co_await seconds(0.3f);
     ShowTeamPassRate(combined, 2);
     co_await seconds(0.5f);
@@ -79,7 +85,8 @@ void StageManagerView::StartGameReady() {
 }
 
 void StageManagerView::JumpBallProcess() {
-    constexpr std::pair<float, const char*> kJumpers[] = {{1, "JumpBallReady"}, {3.8f, "Jump"}, {5, "Walk"}, {6, "Idle"}};
+    constexpr std::pair<float, const char*> kJumpers[] = {
+        {1, "JumpBallReady"}, {3.8f, "Jump"}, {5, "Walk"}, {6, "Idle"}};
     for (const auto& [at, animation] : kJumpers) {
         Stage->LeftPlayerList.at(0)->trigger(animation, at);
         Stage->RightPlayerList.at(0)->trigger(animation, at);
@@ -91,9 +98,10 @@ void StageManagerView::JumpBallProcess() {
 }
 
 void StageManagerView::showCall(const Ref<Object>& cutIn, float from, float until, float pointsAt) {
-    delays(this, {{from, [cutIn] { show(cutIn); }},
-                  {until, [cutIn] { hide(cutIn); }},
-                  {pointsAt, [this] { Stage->IsAttackPhase() ? refreeAni->SetDirectLeft() : refreeAni->SetDirectRight(); }}});
+    delays(this,
+           {{from, [cutIn] { show(cutIn); }},
+            {until, [cutIn] { hide(cutIn); }},
+            {pointsAt, [this] { Stage->IsAttackPhase() ? refreeAni->SetDirectLeft() : refreeAni->SetDirectRight(); }}});
 }
 
 void StageManagerView::OnClickTeamPassLeft() {

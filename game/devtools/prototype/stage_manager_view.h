@@ -45,7 +45,8 @@ private:
     void moveReferee(float forward);
 
     engine::Ref<StageManager> Stage;
-    engine::Ref<engine::Label> Label_LeftScore, Label_RightScore, Label_WarningTimeL, Label_WarningTimeR, Text_WarningUrgent;
+    engine::Ref<engine::Label> Label_LeftScore, Label_RightScore, Label_WarningTimeL, Label_WarningTimeR,
+        Text_WarningUrgent;
     engine::Ref<engine::Sprite> Sprite_TeamPointLeft, Sprite_TeamPointRight, Sprite_AutoPlay;
     engine::Ref<engine::Sprite> Sprite_TeamPassRate1, Sprite_TeamPassRate2, Sprite_TeamPassRate3;
     engine::Ref<engine::Object> Go_FullGaugeLeft1, Go_FullGaugeLeft2, Go_FullGaugeRight1, Go_FullGaugeRight2;

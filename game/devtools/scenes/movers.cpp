@@ -9,8 +9,10 @@ using namespace engine;
 namespace {
 
 // Empty components that mark points while a scene is laid out.
-#define SCENE_MARKER(Name) \
-    class Name : public Component { FIELDS(Name, Component) }; \
+#define SCENE_MARKER(Name)          \
+    class Name : public Component { \
+        FIELDS(Name, Component)     \
+    };                              \
     COMPONENT(Name)
 SCENE_MARKER(LookPoint)
 SCENE_MARKER(LookTarget)

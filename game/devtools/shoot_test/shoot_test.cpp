@@ -32,8 +32,10 @@ Vec3 pointOf(const Object& character) {
 }
 
 constexpr std::pair<eFxPosType, Vec3 (*)(const Object&)> kEffectPoints[] = {
-    {eFxPosType::Char_Head, pointOf<DummyHead>}, {eFxPosType::Char_Body, pointOf<DummyBody>},
-    {eFxPosType::Char_Arm, pointOf<DummyArmLeft>}, {eFxPosType::Char_Center, pointOf<DummyCenter>},
+    {eFxPosType::Char_Head, pointOf<DummyHead>},
+    {eFxPosType::Char_Body, pointOf<DummyBody>},
+    {eFxPosType::Char_Arm, pointOf<DummyArmLeft>},
+    {eFxPosType::Char_Center, pointOf<DummyCenter>},
     {eFxPosType::Char_ShootThrow, pointOf<DummyShootThrow>},
 };
 
@@ -57,7 +59,8 @@ void TestPlayerController::AnimationShoot(ShootType shotType) {
     if (shotType == ShootType::POWER) {
         moveTo(object(), object().position() + kRunUp, {.time = 1});
         trigger("Run");
-        delays(this, {{1, [this] { trigger("PowerShoot"); }}, {3.5f, [this] { object().setPosition(object().position() - kRunUp); }}});
+        delays(this, {{1, [this] { trigger("PowerShoot"); }},
+                      {3.5f, [this] { object().setPosition(object().position() - kRunUp); }}});
     }
     if (shotType != ShootType::SPECIAL) return;
     if (specialShootId == 1) trigger("SpecialShoot");
@@ -66,7 +69,8 @@ void TestPlayerController::AnimationShoot(ShootType shotType) {
 }
 
 void TestPlayerController::OnShootEnd() {
-    if (TestBallManager::i() && TestActManager::i()) TestBallManager::i()->ShootToPlayer(this, TestActManager::i()->current_Catcher);
+    if (TestBallManager::i() && TestActManager::i())
+        TestBallManager::i()->ShootToPlayer(this, TestActManager::i()->current_Catcher);
 }
 
 void TestPlayerController::OnShowFxForPrefab(const std::string& effect) {
@@ -85,13 +89,15 @@ void TestPlayerController::DoShowCharAniFx(const Ref<Object>& effectObject) {
 
 Ref<TestBallManager> TestBallManager::i() { return world().first<TestBallManager>(); }
 
-void TestBallManager::ShootToPlayer(const Ref<TestPlayerController>& shooter, const Ref<TestPlayerController>& catcher) {
+void TestBallManager::ShootToPlayer(const Ref<TestPlayerController>& shooter,
+                                    const Ref<TestPlayerController>& catcher) {
     object().setAngles(facingAngles(shooter->isAlly));
     TestActManager::i()->actStep = DirectingStep::Ball;
     object().setWorldPosition(pointOf<DummyCenter>(shooter->object()));
 
     const float reach = 0.1f * (catcher->object().worldPosition() - object().worldPosition()).length();
-    const std::pair<Ref<Object>, float> flights[] = {{goNormalShoot, reach}, {goPowerShoot, reach * 0.7f}, {goSpecialShoot, 3}};
+    const std::pair<Ref<Object>, float> flights[] = {
+        {goNormalShoot, reach}, {goPowerShoot, reach * 0.7f}, {goSpecialShoot, 3}};
     float time = 0;
     if (shootType <= ShootType::SPECIAL) std::tie(goCurrentShoot, time) = flights[static_cast<int>(shootType)];
     if (!goCurrentShoot) return;
@@ -118,15 +124,17 @@ void TestCameraController::FocusTargetWithFov(const Ref<Object>& target, float f
     if (!cam || !target) return;
     ChangeFov(fov, duration);
     stopTweens(object(), "moveto");
-    moveTo(object(), placeFor(*target), {.time = duration, .ease = Ease::Linear, .space = Space::World, .onEnd = [this, target] {
-        if (target) Target = target;
-    }});
+    moveTo(object(), placeFor(*target),
+           {.time = duration, .ease = Ease::Linear, .space = Space::World, .onEnd = [this, target] {
+                if (target) Target = target;
+            }});
 }
 
 void TestTimingController::SetProgressValue(float value) {
     progressValue = value;
     setValue(gaugeBar, value);
-    if (gaugeCircle) gaugeCircle->setSize(static_cast<float>(std::max(toInt((1 - value) * 600), 0)), gaugeCircle->height());
+    if (gaugeCircle)
+        gaugeCircle->setSize(static_cast<float>(std::max(toInt((1 - value) * 600), 0)), gaugeCircle->height());
 }
 
 void TestTimingController::SetTimingRating(zorvane::TimingRating rating) {
@@ -192,7 +200,8 @@ void TestActManager::OnButtonShot(const std::string& name) {
         current_Shooter->specialShootId = button->specialShootId;
         camRotateY = button->camRotateY;
     }
-    run(button->isDefence ? ShootProcess(button->type, playerOpponent, playerAlly) : ShootProcess(button->type, playerAlly, playerOpponent));
+    run(button->isDefence ? ShootProcess(button->type, playerOpponent, playerAlly)
+                          : ShootProcess(button->type, playerAlly, playerOpponent));
 }
 
 void TestActManager::OnButtonTeamPass() {

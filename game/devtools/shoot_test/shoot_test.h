@@ -38,10 +38,12 @@ private:
 };
 
 class TestBallManager : public engine::Component {
-    FIELDS(TestBallManager, engine::Component, goNormalShoot, goPowerShoot, goSpecialShoot, hitSpecialTemplate, goFiveStarPass)
+    FIELDS(TestBallManager, engine::Component, goNormalShoot, goPowerShoot, goSpecialShoot, hitSpecialTemplate,
+           goFiveStarPass)
 public:
     static engine::Ref<TestBallManager> i();
-    void ShootToPlayer(const engine::Ref<TestPlayerController>& shooter, const engine::Ref<TestPlayerController>& catcher);
+    void ShootToPlayer(const engine::Ref<TestPlayerController>& shooter,
+                       const engine::Ref<TestPlayerController>& catcher);
     void MakeSpecialHitEffect();
 
     ShootType shootType{};
@@ -62,7 +64,8 @@ public:
 
 // A gauge that advances once a frame until it is touched.
 class TestTimingController : public engine::Component {
-    FIELDS(TestTimingController, engine::Component, progressAmount, gaugeBar, gaugeCircle, Label_timingRating1, Label_timingRating2)
+    FIELDS(TestTimingController, engine::Component, progressAmount, gaugeBar, gaugeCircle, Label_timingRating1,
+           Label_timingRating2)
 public:
     engine::Routine ProgressTimingGaugeBar() { return CoRun({0.7f, 0.975f, 1}, gaugeBar); }
     engine::Routine ProgressTimingGaugeCircle() { return CoRun({0.7f, 0.9f, 0.925f}, gaugeCircle); }
@@ -96,8 +99,8 @@ private:
 
 // The scene's director.
 class TestActManager : public engine::Component {
-    FIELDS(TestActManager, engine::Component, playerTemplate, playerAlly, playerOpponent, current_Shooter, current_Catcher,
-           goSpeedLine, teamPassManager, defaultCameraFOV, defaultCameraRotX, timingGauge, shotButtons)
+    FIELDS(TestActManager, engine::Component, playerTemplate, playerAlly, playerOpponent, current_Shooter,
+           current_Catcher, goSpeedLine, teamPassManager, defaultCameraFOV, defaultCameraRotX, timingGauge, shotButtons)
     HANDLERS(OnButtonShot, OnButtonTeamPass)
 public:
     using Side = engine::Ref<TestPlayerController>;

@@ -80,7 +80,8 @@ private:
 
     Ref<ServerConnection> connection() const {
         if (status == Status::Init || status == Status::LoginServerConnected) return PhotonEngine::Instance();
-        if (status == Status::RaidServerInit || status == Status::RaidServerConnected) return RaidServerPhotonEngine::Instance();
+        if (status == Status::RaidServerInit || status == Status::RaidServerConnected)
+            return RaidServerPhotonEngine::Instance();
         return GameServerPhotonEngine::Instance();
     }
 
@@ -94,14 +95,16 @@ private:
     void drawColumn(const std::vector<PanelField>& fields, Vec2 at) {
         for (const auto& [name, caption] : fields) {
             const Rect area{at.x, at.y, 100, 20};
-            name == "PW" ? gui->passwordField(area, texts[name], kLongestText) : gui->textField(area, texts[name], kLongestText);
+            name == "PW" ? gui->passwordField(area, texts[name], kLongestText)
+                         : gui->textField(area, texts[name], kLongestText);
             gui->label({at.x + 105, at.y, 100, 30}, caption.empty() ? name : caption);
             at.y += kRowPitch;
         }
     }
 
     Ref<ImmediateGui> gui;
-    std::string ServerAddress, ApplicationName, GameServerAddress, GameApplicationName, RaidServerAddress, RaidApplicationName;
+    std::string ServerAddress, ApplicationName, GameServerAddress, GameApplicationName, RaidServerAddress,
+        RaidApplicationName;
     Status status = Status::Init;
     std::vector<StatusPage> pages;
     std::vector<std::string> beginAtZero, beginAtOne;  // fields; the others begin empty
