@@ -68,14 +68,14 @@ void CheatManager::CheatKeyRun() { sendCommand(Command_ID->value()); }
 void CheatManager::RequestGMCommand(const ReqGMCommand& request) {
     send<Protocol::GMCommand>(request, [](int, ResGmCommnad* reply) {
         if (!reply) return;
-        TeamInfoData& header = account().teamInfoData;
+        TeamInfoData& header = account().userData.teamInfoData;
         if (reply->userAccountExp->exp > 0) {
             header.Exp = toInt(static_cast<double>(reply->userAccountExp->exp));
             header.Level = reply->userAccountExp->level;
         }
         for (const UserGoods& goods : reply->rewardDatabase.goodsList)
             header.SetGoodsData(GoodsId(goods.goodsId), goods.goodsCount);
-        account().SetResDataItemAndCharacter(reply->rewardDatabase);
+        account().userData.SetResDataItemAndCharacter(reply->rewardDatabase);
         testPhotonServer::RequestPostList([](int, int) { windows().UpdateGoods(); });
     });
 }
