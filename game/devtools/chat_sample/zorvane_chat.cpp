@@ -23,7 +23,7 @@ constexpr std::string_view HelpText =
     "\n\\clear clears the current chat tab. private chats get closed."
     "\n\\help gets this help message.";
 
-bool anybody(const std::string&, const std::string&) { return true; }
+constexpr auto anybody = [](const auto&...) { return true; };
 
 // A chat of its own for trying the chat peer: a button for each channel, the chosen one's messages, and commands that
 // begin with a backslash. The game's service admits no made-up user, so without an address it runs one itself.
