@@ -62,6 +62,7 @@ ResponseResult take(Call& call, int goodsId, int64_t count, std::vector<UserGood
     UserGoods& purse = recovered(call, goodsId);
     if (purse.goodsCount < count) return shortageOf(goodsId);
     purse.goodsCount -= static_cast<int>(count);
+    if (GoodsId(goodsId) == GoodsId::SHOES) call.player.athletic.today(call.now).shoesSpent += static_cast<int>(count);
     report(purse, totals);
     return OK;
 }

@@ -14,6 +14,7 @@ Operations::Operations() {
     addAccountOperations(*this);
     addAdvertisementOperations(*this);
     addArbeitOperations(*this);
+    addAthleticOperations(*this);
     addAttendanceOperations(*this);
     addAwayOperations(*this);
     addCharacterOperations(*this);
@@ -34,6 +35,7 @@ Operations::Operations() {
     addOptionOperations(*this);
     addPresetOperations(*this);
     addSecretShopOperations(*this);
+    addRaidOperations(*this);
     addShopOperations(*this);
     addSlotOperations(*this);
     addStoryOperations(*this);

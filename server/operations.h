@@ -122,6 +122,7 @@ private:
 void addAccountOperations(Operations& operations);
 void addAdvertisementOperations(Operations& operations);
 void addArbeitOperations(Operations& operations);
+void addAthleticOperations(Operations& operations);
 void addAttendanceOperations(Operations& operations);
 void addAwayOperations(Operations& operations);
 void addCharacterOperations(Operations& operations);
@@ -142,6 +143,7 @@ void addMissionOperations(Operations& operations);
 void addOptionOperations(Operations& operations);
 void addPresetOperations(Operations& operations);
 void addSecretShopOperations(Operations& operations);
+void addRaidOperations(Operations& operations);
 void addShopOperations(Operations& operations);
 void addSlotOperations(Operations& operations);
 void addStoryOperations(Operations& operations);

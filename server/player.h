@@ -10,6 +10,7 @@
 #include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
 #include "server/league_state.h"
+#include "server/raid_state.h"
 #include "server/shop_state.h"
 
 namespace server {
@@ -182,6 +183,9 @@ struct Player {
     std::vector<Support> supports;
     ResAwayGameScouterInfo scouter;
     Match match;
+    RaidState raid;
+    AthleticState athletic;
+    RelayState relay;
     Tasks tasks;
     Attendance attendance;
     Arbeit arbeit;
@@ -202,6 +206,7 @@ struct Player {
            friends, clubTag,
            supports, scouter,
            match,
+           raid, athletic, relay,
            tasks, attendance, arbeit,
            mailbox, shop,
            draws, secretShop,

@@ -84,6 +84,8 @@ void makeRival(Call& call, int level) {
     addTeam(call.player, team);
     joinLeague(call, 1000 + level * 25);
     call.player.leagueTeam.battlePower = level * kPowerPerLevel;
+    call.player.athletic = {
+        .eventId = 1, .bestDamage = 47 * level * level, .leaderId = call.player.characters.front().characterId};
 }
 
 // Each person three times: at the top, ready for the next grade, and as found; and some to feed the others with.

@@ -1,6 +1,7 @@
 #include "game/net/requests/raid_requests.h"
 
 #include "game/account/account_steps.h"
+#include "game/net/protocol/command_records.h"
 #include "game/net/protocol/raid_records.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
@@ -9,14 +10,30 @@ namespace zorvane::testPhotonServer {
 
 using namespace steps;
 
+namespace {
+
+void takeStages(ResRaidStageList list) {
+    RaidGameTeamInfo& raid = owned().RaidGameTeam;
+    raid.RaidStageList = std::move(list.raidStageList);
+    std::ranges::stable_sort(raid.RaidStageList, {}, &RaidStage::stageId);
+    raid.reinforceRaidOpen = list.isActiveEnhanceRaid;
+    raid.RaidTime = engine::Ticks(list.enhanceRaidRemainTimeTick);
+}
+
+}  // namespace
+
 void RequestRaidStageList(engine::Action<> done) {
     send<Protocol::RaidStageList>({}, [done](int, ResRaidStageList* reply) {
         if (!reply) return;
-        RaidGameTeamInfo& raid = owned().RaidGameTeam;
-        raid.RaidStageList = std::move(reply->raidStageList);
-        std::ranges::stable_sort(raid.RaidStageList, {}, &RaidStage::stageId);
-        raid.reinforceRaidOpen = reply->isActiveEnhanceRaid;
-        raid.RaidTime = engine::Ticks(reply->enhanceRaidRemainTimeTick);
+        takeStages(std::move(*reply));
+        done();
+    });
+}
+
+void RequestRaidCommand(std::string command, engine::Action<> done) {
+    send<Protocol::GMCommand>({.command = std::move(command)}, [done](int, const ResGmCommnad* reply) {
+        if (!reply || !reply->raidStageList || reply->raidStageList->raidStageList.empty()) return;
+        takeStages(*reply->raidStageList);
         done();
     });
 }

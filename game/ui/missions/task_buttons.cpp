@@ -6,12 +6,12 @@
 #include "engine/widgets/scroll_view.h"
 #include "game/app/user_info.h"
 #include "game/net/requests/mission_requests.h"
-#include "game/standins/athletic_button.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/missions/guide_mission_window.h"
 #include "game/ui/missions/popup_tutorial_quest.h"
+#include "game/ui/relay_raid/athletic/athletic_button.h"
 
 namespace zorvane {
 

@@ -23,6 +23,7 @@ struct TeamDraft {
     // Of the member that shows the same person as this character.
     int placeOfPerson(int64_t serial) const;
     int firstEmptyPlace() const;
+    int memberCount() const { return static_cast<int>(std::ssize(places) - std::ranges::count(places, 0)); }
     bool isFull() const { return firstEmptyPlace() == kNowhere; }
 
     TeamDraft swapped(int place, int other) const;

@@ -1,24 +1,22 @@
+#include <numeric>
+
 #include "game/account/account_steps.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/user_info.h"
 #include "game/app/zorvane_util.h"
-#include "game/content/zv_resource_manager.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/screen_fit.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/team/popup_change_team_name.h"
 #include "game/ui/team/popup_expand_team.h"
 #include "game/ui/team/popup_team_skill_change.h"
-#include "game/ui/team/team_buffs.h"
+#include "game/ui/team/team_buff_icons.h"
 #include "game/ui/team/team_window.h"
 #include "game/ui/widgets/cards/card_looks.h"
-#include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
-#include "game/ui/widgets/tooltips/tool_tip_skill.h"
 
 namespace zorvane {
 
@@ -30,7 +28,6 @@ namespace {
 
 constexpr float TEAM_FRAME_WIDTH_NORMAL = 580;
 constexpr float TEAM_FRAME_WIDTH_LEAGUE = 670;
-constexpr float kBuffIconStep = 150;
 
 struct ModeLook {
     EWINDOW_NAME topBar;
@@ -49,28 +46,6 @@ TeamPtr teamOf(TeamWindow::eMode mode, int teamNo) {
     if (mode == TeamWindow::eMode::LEAGUE) return owned().GetLeagueTeamInfo();
     if (mode == TeamWindow::eMode::CLUB_BATTLE) return account().CLUB_BATTLE.GetDefTeam();
     return owned().GetUserTeamInfo(teamNo);
-}
-
-void showBuffOn(SkillThumbnail& icon, const TeamBuff& buff) {
-    if (buff.teamRow)
-        icon.SetTeamCombiBuff(buff.teamRow);
-    else if (buff.personalRow)
-        icon.SetPersonalCombiBuff(buff.personalRow);
-    else if (buff.kind == TeamBuff::Kind::LeaderPassive)
-        icon.SetLeaderSkill(buff.members.front().character->SKILL_LEADER());
-    else
-        icon.SetTeamMartBuff(owned().teamInfoData.TeamMark);
-}
-
-void showBuffOn(ToolTipSkill& tip, const TeamBuff& buff) {
-    if (buff.teamRow)
-        tip.SetDataTeamBuff(buff.teamRow);
-    else if (buff.personalRow)
-        tip.SetDataPersonalCombi(buff.personalRow);
-    else if (buff.kind == TeamBuff::Kind::LeaderPassive)
-        tip.SetData(buff.members.front().character, ToolTipSkill::eSkill::LEADER);
-    else
-        tip.SetDataTeamMartBuff(owned().teamInfoData.TeamMark);
 }
 
 }  // namespace
@@ -166,41 +141,12 @@ void TeamWindow::UpdateSupport() {
 }
 
 void TeamWindow::UpdateTeamBuff() {
-    for (const Ref<engine::Object>& icon : m_TeamBuffPanel->children()) icon->destroyNow();
-    if (!m_TeamInfo) return;
-    const TeamMembers members = teamMembers(m_listPlayer);
-    TeamBuffs buffs;
-    AddTeamMark(buffs, owned().teamInfoData.TeamMark);
-    AddTeamBuff(buffs, members);
-    AddPersonalBuff(buffs, members);
-    if (m_TeamLeader) AddLeaderPassive(buffs, m_TeamLeader->Sn);
-
-    for (float x = 0; const TeamBuff& buff : buffs) {
-        const Ref<engine::Object> made = zvResourceManager::ins()->Instantiate("SkillThumbnail", m_TeamBuffPanel);
-        made->setPosition({std::exchange(x, x + kBuffIconStep), 0, 0});
-        const Ref<SkillThumbnail> icon = made->get<SkillThumbnail>();
-        showBuffOn(*icon, buff);
-        icon->ACT_PRESS = bound(this, [this, buff](bool isPressed) { explainBuff(buff, isPressed); });
-    }
+    const int mark = m_TeamInfo ? owned().teamInfoData.TeamMark : 0;
+    showTeamBuffs(m_TeamBuffPanel, m_listPlayer, m_TeamLeader, mark, bound(this, &TeamWindow::explainBuff));
 }
 
-// Those who bring the buff light up, in front of its tooltip.
 void TeamWindow::explainBuff(const TeamBuff& buff, bool isPressed) {
-    m_ToolTipSkill.close();
-    if (isPressed) {
-        const Ref<ToolTipSkill> tip = m_ToolTipSkill.open("ToolTipSkill", m_ToolTipSlot)->get<ToolTipSkill>();
-        tip->SetBlockActiveButton(false);
-        showBuffOn(*tip, buff);
-    }
-    for (const Ref<TeamPlayerSlot>& slot : m_listPlayerSlot) {
-        const bool isLit =
-            isPressed && slot->INFO() && std::ranges::count(buff.members, slot->INFO(), &TeamMember::character) > 0;
-        slot->THUMB()->SetBuffEffect(isLit);
-        if (isLit)
-            slot->object().get<engine::Panel>()->setDepth(WindowManager::DEPTH_TOOLTIP + 1);
-        else
-            slot->object().get<AutoPanelDepthFinder>()->init();
-    }
+    explainTeamBuff(buff, owned().teamInfoData.TeamMark, isPressed, m_ToolTipSkill, m_ToolTipSlot, m_listPlayerSlot);
 }
 
 void TeamWindow::UpdateCharacterList() {

@@ -1,7 +1,0 @@
-#include "game/standins/athletic_button.h"
-
-namespace zorvane {
-
-COMPONENT(AthleticButton)
-
-}  // namespace zorvane
