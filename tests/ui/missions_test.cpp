@@ -126,14 +126,14 @@ TEST_F(MissionsTest, TheInformationPanelShowsAsManyRewardsAsItsBoardHas) {
 
 TEST_F(MissionsTest, SixTasksCanBeDraggedAndAnEndedQuestOnlySaysSo) {
     std::string rows = R"({"Id":1,"QuestIcon":"Quest_1","DeleteType":1,"EndTime":"2200-01-01 00:00:00"})";
-    for (int id = 2; id <= 5; ++id) rows += R"(,{"QuestIcon":"Quest_1","Id":)" + std::to_string(id) + "}";
+    for (int id = 2; id <= 4; ++id) rows += R"(,{"QuestIcon":"Quest_1","Id":)" + std::to_string(id) + "}";
     setTable(TABLEDATA::JQuest, rows);
-    account().questData.SetData({{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 1}});
+    account().questData.SetData({{1, 1}, {2, 1}, {3, 1}, {4, 1}});
     touch({"btn_Mission", "btnBack"});
-    EXPECT_NE(engine::Driver::obstacle(*player.find("QuestMission_5")), "");
+    EXPECT_NE(engine::Driver::obstacle(*player.find("AthleticButton")), "");
     player.drag("QuestMission_3", {-200, 0});
     player.seconds(1);
-    EXPECT_EQ(engine::Driver::obstacle(*player.find("QuestMission_5")), "");
+    EXPECT_EQ(engine::Driver::obstacle(*player.find("AthleticButton")), "");
 
     engine::device().clock.hold(engine::moment(2200, 1, 3));
     touch({"QuestMission_1"});
