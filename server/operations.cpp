@@ -36,6 +36,7 @@ Operations::Operations() {
     addPresetOperations(*this);
     addSecretShopOperations(*this);
     addRaidOperations(*this);
+    addRelayOperations(*this);
     addShopOperations(*this);
     addSlotOperations(*this);
     addStoryOperations(*this);

@@ -144,6 +144,7 @@ void addOptionOperations(Operations& operations);
 void addPresetOperations(Operations& operations);
 void addSecretShopOperations(Operations& operations);
 void addRaidOperations(Operations& operations);
+void addRelayOperations(Operations& operations);
 void addShopOperations(Operations& operations);
 void addSlotOperations(Operations& operations);
 void addStoryOperations(Operations& operations);

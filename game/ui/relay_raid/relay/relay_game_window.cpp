@@ -1,0 +1,127 @@
+#include "game/ui/relay_raid/relay/relay_game_window.h"
+
+#include "engine/base/format.h"
+#include "engine/layouts/template.h"
+#include "game/account/account_steps.h"
+#include "game/app/zorvane_util.h"
+#include "game/net/requests/relay_requests.h"
+#include "game/tables/league_records.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/relay_raid/relay/cheer_cards.h"
+#include "game/ui/relay_raid/relay/relay_game_map.h"
+
+namespace zorvane {
+
+using engine::bound;
+using steps::owned;
+
+COMPONENT(RelayGameWindow)
+
+void RelayGameWindow::Init() {
+    _windowName = EWINDOW_NAME::RelayGameWindow;
+    const auto opens = [this](const engine::Ref<engine::Button>& button, ePopup popup) {
+        onClick(button, this, [popup] {
+            if (owned().RelayGameTeam) windows().ShowPopup(popup);
+        });
+    };
+    opens(m_BtnStore, ePopup::PopupRelayGameStore);
+    opens(m_BottomBar_Btn_Info, ePopup::PopupRelayCheerCardInfo);
+    opens(m_BottomBar_Btn_Edit, ePopup::PopupRelayTeam);
+    onClick(m_BottomBar_Btn_Team_Up, this, [] {
+        if (owned().IsSetRelayTeam()) windows().ShowPopup(ePopup::PopupRelayGameTeamSlider);
+    });
+    onClick(m_BottomBar_Btn_Reset, this, &RelayGameWindow::OnClickAllReset);
+    onClick(m_btnToolTip, this, [this] { show(m_ToolTip); });
+    onClick(m_btnToolTipBack, this, [this] { hide(m_ToolTip); });
+}
+
+void RelayGameWindow::OnEnterWindow() {
+    BaseMainWindow::OnEnterWindow();
+    if (owned().RelayGameTeam) return CheckTeamInfo();
+    testPhotonServer::RequestRelayGameStage(bound(this, [this](bool isSuccess) {
+        if (isSuccess) return CheckTeamInfo();
+        windows().CloseAllPopup(true);
+        windows().SetLobbyWindow();
+    }));
+}
+
+void RelayGameWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    if (owned().RelayGameTeam) UpdateBottomBar();
+    hide(m_ToolTip);
+}
+
+void RelayGameWindow::OnExitWindow() {
+    BaseMainWindow::OnExitWindow();
+    hide(m_ToolTip);
+    m_coResetTimer.stop();
+}
+
+void RelayGameWindow::CheckTeamInfo() {
+    if (relayRun().IS_SERVER_TEAM_DATA) return LoadPresetMap();
+    relayRun().RefreshCharData();
+    testPhotonServer::RequestRelayGameTeamInfo(bound(this, [this](int, int) { LoadPresetMap(); }));
+}
+
+void RelayGameWindow::LoadPresetMap() {
+    if (m_MapPreset) m_MapPreset->destroyNow();
+    m_MapPreset = engine::instantiate(engine::format("RelayGameMapPreset_{0:D2}", relayRun().WORLD_ID), m_MapPanel);
+    if (m_MapPreset) m_MapPreset->get<RelayGameMapPreset>()->ACT_REFRESH = bound(this, &RelayGameWindow::RefreshView);
+    RefreshView();
+}
+
+void RelayGameWindow::RefreshView() {
+    CheackSelectAbleCheerCard();
+    show(m_View_All_Clear, relayRun().GetWorldState() == eRelayState::Complete);
+    m_coResetTimer = run(coResetTimer());
+    UpdateBottomBar();
+}
+
+void RelayGameWindow::CheackSelectAbleCheerCard() {
+    const RelayGameStage* stay = relayRun().GetStayStageInfo();
+    const Row<JRelayGameStageData> row = relayRun().CURRENT_STAGE_TABLE();
+    if (!stay || !row || isPickUp(*row) || stay->isClear != 1 || stay->isStay != 1 || stay->buffId != 0) return;
+    const auto offer = [](int = 0, int = 0) {
+        if (!relayRun().SELECT_ABLE_CHEER_CARD.empty()) windows().ShowPopup(ePopup::PopupRelayCheerCardSelect);
+    };
+    if (!relayRun().SELECT_ABLE_CHEER_CARD.empty()) return offer();
+    testPhotonServer::RequestRelayGameGetCheerCardList(bound(this, offer));
+}
+
+void RelayGameWindow::UpdateBottomBar() {
+    const eRelayState state = relayRun().GetWorldState();
+    m_BottomBar_Frame->setSize(windows().SCREEN_WIDTH(), m_BottomBar_Frame->height());
+    show(m_BottomBar_DisableTeamInfo, !owned().IsSetRelayTeam());
+    show(m_BottomBar_Playing, state == eRelayState::Play);
+    show(m_BottomBar_Lose, state == eRelayState::Fail);
+    show(m_BottomBar_Complete, state == eRelayState::Complete);
+    show(m_BottomBar_Btn_Edit, state == eRelayState::Ready);
+    for (size_t i = 0; i < kCheerGroups.size(); ++i) {
+        const size_t count = ownedCheers(kCheerGroups[i]).size();
+        setText(m_BottomBar_ListCheerCard[i], std::to_string(count));
+        show(m_BottomBar_ListCheerCardEffect[i], count > 0);
+    }
+    showSquad(m_BottomBar_Player);
+}
+
+void RelayGameWindow::OnClickAllReset() {
+    if (owned().RelayGameTeam && relayRun().GetWorldState() == eRelayState::Complete) return requestWorldInitialize();
+    askLarge("Commodity_Msg_Notice", "Commodity_PopupText_RelayGameReset",
+             bound(this, &RelayGameWindow::requestWorldInitialize));
+}
+
+void RelayGameWindow::requestWorldInitialize() {
+    testPhotonServer::RequestRelayGameInitialization(bound(this, [this](bool isSuccess) {
+        if (isSuccess) CheckTeamInfo();
+    }));
+}
+
+engine::Routine RelayGameWindow::coResetTimer() {
+    while (relayRun().GetWorldResetAbleTime().count > 0) {
+        ZorvaneUtil::SetButtonEnable(m_BottomBar_Btn_Reset, false);
+        co_await engine::realSeconds(1);
+    }
+    ZorvaneUtil::SetButtonEnable(m_BottomBar_Btn_Reset, true);
+}
+
+}  // namespace zorvane
