@@ -185,7 +185,7 @@ UserEquipments GetUserEquipmentItemListFilter(const UserEquipments& items, const
     list = chosen(list, filter.TYPE, [](Item& one, int i) { return part(one) == i + 1; });
     list = chosen(list, filter.RARE, [](Item& one, int i) { return rarity(one) == i + 1; });
     list = chosen(list, filter.GRADE, [](Item& one, int i) { return grade(one) == i + 1; });
-    if (std::ranges::count(filter.OPTION_STAT, true) == 0) return list;  // reading the options is the dear part
+    if (std::ranges::count(filter.OPTION_STAT, true) == 0) return list;
     std::erase_if(list, [&](const UserEquipmentPtr& item) {
         const auto options = item->STAT_OPTION();
         for (size_t i = 0; i < filter.OPTION_STAT.size(); ++i)

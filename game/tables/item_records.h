@@ -300,7 +300,7 @@ struct JCombineCharacterPieceData {
 // One character that a selection box offers.
 struct JChoiceCharacterData {
     int Id = 0;
-    int GroupId = 0;  // a sub item's UseValue
+    int GroupId = 0;  // the id of the box
     int CharId = 0;
     int TranscendGrade = 0;
     int Lv = 0;
@@ -311,7 +311,7 @@ struct JChoiceCharacterData {
 // One item that a selection box offers.
 struct JChoiceItemData {
     int Id = 0;
-    int GroupId = 0;  // a sub item's UseValue
+    int GroupId = 0;  // the id of the box
     int Type = 0;     // ProductType
     int EquipmentLv = 0;
     int ItemId = 0;

@@ -144,7 +144,7 @@ struct JGuideMissionData {
 // One guide mission of a day.
 struct JGuideMissionListData {
     int Id = 0;
-    int GroupId = 0;  // of its rewards
+    int GroupId = 0;  // the guide's id
     int Day = 0;
     int Order = 0;
     std::string MissionName;

@@ -163,13 +163,17 @@ void UserEquipmentInfoData::readRow() {
 
 void UserEquipmentInfoData::readOptions() {
     m_DicSubStat_New.clear();
+    m_shownOptions.clear();
     eCharacterStat stat;
-    for (const Option& option : optionsOf(*this))
+    for (const Option& option : optionsOf(*this)) {
         if (engine::parseEnum(option.row->StatType, stat)) subStat(stat) = {stat, option.value()};
+        if (option.step && option.base > 0) m_shownOptions.emplace_back(option.row, option.value());
+    }
 }
 
 void UserEquipmentInfoData::readOldOptions() {
     m_DicSubStat_New.clear();
+    m_shownOptions.clear();
     const Pieces stats = pieces(OptionType), values = pieces(OptionValue), grades = pieces(OptionGrade);
     for (size_t i = 0; i < std::min({stats.size(), values.size(), grades.size()}); ++i) {
         const auto stat = parseNumber<int>(stats[i]);
@@ -266,9 +270,7 @@ UserEquipmentInfoData::StatInfo UserEquipmentInfoData::STAT_MAIN() const {
 
 std::vector<UserEquipmentInfoData::StatInfo> UserEquipmentInfoData::STAT_OPTION() const {
     std::vector<StatInfo> shown;
-    for (const Option& option : optionsOf(*this))
-        if (option.step && option.base > 0)
-            shown.push_back(shownStat(option.row->StatType, cutToTwoDecimals(option.value())));
+    for (const auto& [row, value] : m_shownOptions) shown.push_back(shownStat(row->StatType, cutToTwoDecimals(value)));
     return shown;
 }
 

@@ -11,6 +11,7 @@ namespace zorvane {
 struct BattleItemData;
 struct JEquipNodeInfoData;
 struct JEquipNodeMapData;
+struct JEquipOptionData;
 struct JEquipReinforceData;
 struct UserEquipItem;
 
@@ -82,7 +83,7 @@ public:
     const std::string& Option_BaseValue() const { return equipOptionBaseValue; }
     const std::string& Option_ReinforceValue() const { return equipOptionReinforceValue; }
 
-    // After a reinforcement has changed the texts of the options; UpdateData() comes next.
+    // After a reply has changed the texts of the options; UpdateData() comes next.
     void UpdateSubStatData();
     // Brings the item's stats up to date; the wearer's follow with UpdateDataUCData().
     void UpdateData() { UpdateStatData(); }
@@ -132,6 +133,7 @@ private:
     int64_t m_EquipUserCharacterSn = 0;
     ItemEquipInfo _ItemEquipInfo;
     std::vector<bool> m_listNodeChoice;
+    std::vector<std::pair<Row<JEquipOptionData>, float>> m_shownOptions;  // as they were last read from their texts
 };
 
 class UserEmblemInfoData : public UserEquipmentInfoData {};

@@ -28,6 +28,7 @@ void setGrowth(UserEquipmentInfoData& item, const UserEquipItem& record) {
     item.equipOptionId = record.equipOptionId;
     item.equipOptionBaseValue = record.optionBaseValue;
     item.equipOptionReinforceValue = record.optionReinforceValue;
+    item.UpdateSubStatData();
 }
 
 }  // namespace
@@ -94,7 +95,6 @@ void RequestEquipItemReinforce(UserEquipmentPtr equipment, Action<bool, bool> do
                                                   if (reply.updateEquipItem) {
                                                       setGrowth(*equipment, *reply.updateEquipItem);
                                                       equipment->reinforceValue = reply.updateEquipItem->reinforceValue;
-                                                      equipment->UpdateSubStatData();
                                                       equipment->UpdateData();
                                                   }
                                                   replaceGoods(reply.updateGoodsList);

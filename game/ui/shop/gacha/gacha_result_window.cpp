@@ -126,7 +126,8 @@ void GachaResultWindow::StartResetMara() {
 
 void GachaResultWindow::RequestGachaTutorialRolling() {
     testPhotonServer::RequestGachaTutorialRolling(bound(this, [this](bool isSuccess, const ResGachaTutorialInfo* info) {
-        isSuccess&& info ? UpdateResetMara(*info) : toLobby();
+        if (!isSuccess || !info) return toLobby();
+        UpdateResetMara(*info);
     }));
 }
 
