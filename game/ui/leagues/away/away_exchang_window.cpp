@@ -167,7 +167,9 @@ void PopupTicketExchangResult::SetInfo(const UserInvitationPtr& given, const Awa
     const bool isSuccess = isTop || gradeOf(ticket) != gradeOf(given);
     onClick(m_btnConfirm, this, &PopupBase::OnClickClose);
     show(m_ObjSuccess, isSuccess);
+    show(m_ObjLight, isSuccess);
     show(m_ObjFail, !isSuccess);
+    if (m_Animator) m_Animator->trigger(isSuccess ? "success" : "fail");
     setText(m_LbSuccessMessage, GetUIText(isTop ? "AwayGame_Ticket_Exchange_Result_Popup_Exchange_Desc"
                                                 : "AwayGame_Ticket_Exchange_Result_Popup_Success_Desc"));
     m_Ticket->SetData(ticket);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/animator.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
@@ -67,15 +68,17 @@ private:
 };
 
 class PopupTicketExchangResult : public PopupBase {
-    FIELDS(PopupTicketExchangResult, PopupBase, m_btnConfirm, m_ObjSuccess, m_ObjFail, m_LbSuccessMessage, m_Ticket)
+    FIELDS(PopupTicketExchangResult, PopupBase, m_btnConfirm, m_ObjSuccess, m_ObjLight, m_ObjFail, m_LbSuccessMessage,
+           m_Ticket, m_Animator)
 public:
     void SetInfo(const UserInvitationPtr& given, const AwayGameTicket& got);
 
 private:
     engine::Ref<engine::Button> m_btnConfirm;
-    engine::Ref<engine::Object> m_ObjSuccess, m_ObjFail;
+    engine::Ref<engine::Object> m_ObjSuccess, m_ObjLight, m_ObjFail;
     engine::Ref<engine::Label> m_LbSuccessMessage;
     engine::Ref<AwayTicket> m_Ticket;
+    engine::Ref<engine::Animator> m_Animator;
 };
 
 }  // namespace zorvane
