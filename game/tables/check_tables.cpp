@@ -20,6 +20,7 @@ using engine::JsonValue;
 // column told. "*" stands for the rest of a table's name. The first entry that fits holds.
 struct Reference {
     std::string_view field, tables, column = {};
+    std::string_view exceptIn = {};  // a table in which the field means something else
 };
 constexpr Reference kReferences[] = {
     {"TextId", "JLocalize_*"},
@@ -60,7 +61,7 @@ constexpr Reference kReferences[] = {
     {"AdMobRewardId", "JItem_Sub"},
     {"RewardId", "JReward"},
     {"StadiumId", "JStadium"},
-    {"WorldId", "JStoryWorld"},
+    {"WorldId", "JStoryWorld", {}, "JRelayGameStage"},
     {"StarclearConditionId", "JStarclearCondition"},
     {"StoryPrologue", "JStoryModeDialog", "StageDialogGroupId"},
     {"StoryEpilogue", "JStoryModeDialog", "StageDialogGroupId"},
@@ -146,6 +147,7 @@ public:
 
 private:
     void checkTable(const TableInfo& info, const engine::CheckedFile& file) {
+        m_table = info.name;
         m_file = &file.content.file;
         // The skills of all tables are found by one number.
         std::unordered_set<std::string> own;
@@ -173,7 +175,7 @@ private:
         for (const auto& [type, id] : kProducts)
             if (stem == id) return checkProducts(row[std::string(type).append(number)], name, value);
         for (const Reference& reference : kReferences)
-            if (stem.ends_with(reference.field))
+            if (stem.ends_with(reference.field) && m_table != reference.exceptIn)
                 return forEach(value, [&](const JsonValue& item) { checkReference(name, item, reference); });
     }
 
@@ -221,6 +223,7 @@ private:
     std::map<std::pair<std::string_view, std::string_view>, std::unordered_set<std::string>> m_values;
     std::unordered_set<std::string> m_skills;
     ContentFaults& m_faults;
+    std::string_view m_table;
     const std::string* m_file = nullptr;
     std::string m_row;
 };
