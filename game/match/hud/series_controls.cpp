@@ -7,6 +7,7 @@
 #include "game/match/lifecycle/zv_in_game_timer.h"
 #include "game/match/results/popup_user_level_up.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
+#include "game/match/results/series/series_rules.h"
 #include "game/match/results/series/zv_in_game_ui_auto_battle_progress_object.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
@@ -18,22 +19,6 @@
 namespace zorvane {
 
 using engine::Ref;
-
-namespace {
-
-// A series in the underground stadium climbs floors, and has words of its own.
-struct SeriesTexts {
-    std::string_view bar, title, stop;
-};
-
-SeriesTexts seriesTextsOf(eInGameRule rule) {
-    if (rule == eInGameRule::INGAME_CHALLENGE_UNDERGROUND)
-        return {"AutoMatch_Ingame_Main", "AutoMatch_Popup_Info_AutoMatch_Info_Title",
-                "AutoMatch_Popup_Info_AutoQuit_UserInterruption"};
-    return {"Story_Repeat_Ingame_Main", "Commodity_PopupTop_Notice", "Story_Repeat_Popup_StopDesc"};
-}
-
-}  // namespace
 
 void ZVInGameUIManager::InitAutoBattleProgressObject() {
     if (UIAutoBattle_New) return;
@@ -57,21 +42,21 @@ void ZVInGameUIManager::UpdateViewAutoBattle() {
     const GameManager& game = *GameManager::ins();
     UIAutoBattle_New->UpdateViewAutoBattleButton(game.isRepeatBattle);
     if (const PatternRef head = UIAutoBattle_New->uiInfo.UIHeadPattern; head && game.isRepeatBattle)
-        head->SetTitle(engine::format(GetUIText(seriesTextsOf(rule()).bar), game.RepeatBattleCount + 1,
-                                      game.maxRepeatBattleCount));
+        head->SetTitle(
+            engine::format(GetUIText(seriesWords(rule()).bar), game.RepeatBattleCount + 1, game.maxRepeatBattleCount));
 }
 
 void ZVInGameUIManager::DoShowAutoBattleRewardPopup(bool inBool) {
     if (!info.gameMgr || !inBool) return;
     if (const auto record = windows().ShowPopup<PopupRepeatBattleInfo>())
-        record->UpdateView({}, false, GetUIText(seriesTextsOf(rule()).title));
+        record->UpdateView({}, false, GetUIText(seriesWords(rule()).barTitle));
 }
 
 void ZVInGameUIManager::DoShowAutoBattleNoticePopup(bool inBool, Done inOnOk, Done inOnCancel) {
     const auto notice = info.gameMgr && inBool ? windows().ShowPopup<PopupRepeatBattleInfo>() : nullptr;
     if (!notice) return;
-    const SeriesTexts texts = seriesTextsOf(rule());
-    notice->UpdateView(GetUIText(texts.stop), true, GetUIText(texts.title));
+    const SeriesWords& words = seriesWords(rule());
+    notice->UpdateView(GetUIText(words.stopQuestion), true, GetUIText(words.barTitle));
     notice->ACT_Confirm = [match = info.gameMgr, inOnOk] {
         if (match) match->SetRepeatBattle(false);
         inOnOk();

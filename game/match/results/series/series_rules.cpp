@@ -11,6 +11,8 @@ namespace {
 
 constexpr SeriesWords kRepeat{.title = "Story_Repeat_Ingame_Title",
                               .stopQuestion = "Story_Repeat_Popup_StopDesc",
+                              .bar = "Story_Repeat_Ingame_Main",
+                              .barTitle = "Commodity_PopupTop_Notice",
                               .finished = "Commodity_PopupText_EndRepeatMatch",
                               .lost = "Story_Repeat_Ingame_Lose",
                               .charactersFull = "Story_Repeat_Popup_MaxCharacterSlot",
@@ -18,6 +20,8 @@ constexpr SeriesWords kRepeat{.title = "Story_Repeat_Ingame_Title",
                               .ticketsFull = "Story_Repeat_Popup_MaxAwayGameTicketSlot"};
 constexpr SeriesWords kClimb{.title = "AutoMatch_Popup_Info_AutoMatch_Info_Title",
                              .stopQuestion = "AutoMatch_Popup_Info_AutoQuit_UserInterruption",
+                             .bar = "AutoMatch_Ingame_Main",
+                             .barTitle = "AutoMatch_Popup_Info_AutoMatch_Info_Title",
                              .finished = "AutoMatch_Popup_Info_AutoQuit_LastStageClear",
                              .lost = "AutoMatch_Popup_Info_AutoQuit_Defeat",
                              .charactersFull = "AutoMatch_Popup_Info_AutoQuit_Lack_CharSlot",

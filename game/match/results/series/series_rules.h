@@ -11,6 +11,7 @@ namespace zorvane {
 // The ids of what a series says. One in the underground stadium climbs floors, and has words of its own.
 struct SeriesWords {
     std::string_view title, stopQuestion;
+    std::string_view bar, barTitle;  // the bar over the match, and the popups that it opens
     std::string_view finished, lost;
     std::string_view charactersFull, equipmentFull, ticketsFull;
 };

@@ -38,11 +38,6 @@ constexpr Refusal kRefusals[] = {{Obstacle::Captain, "ToastMsg_CaptainPlayer"},
                                  {Obstacle::AtWork, "ToastMsg_Arbeiting"},
                                  {Obstacle::Locked}};
 
-void UpdateOrderButton(const engine::Ref<engine::Button>& button, SortChoice sort) {
-    setCaption(button, sort.text());
-    button->object().find("m_BtnOrderArrow")->setAngles({0, 0, sort.isUp ? 0.f : 180.f});
-}
-
 size_t flagOf(ePARTS_RARITY rarity) { return static_cast<size_t>(rarity) - 1; }
 
 }  // namespace
@@ -99,8 +94,8 @@ void PopupPlayerView::draw(Scroll scroll) {
     show(m_ViewListMode, m_eWindowMode == eMode::List);
     show(m_ViewSaleMode, m_eWindowMode == eMode::Sell);
     showFilter();
-    UpdateOrderButton(m_BtnSort, m_Sort);
-    UpdateOrderButton(m_BtnCharSort, m_ExtractSort);
+    showOrder(m_BtnSort, m_Sort);
+    showOrder(m_BtnCharSort, m_ExtractSort);
     UpdateCharacterList(scroll);
     showSelection();
 }

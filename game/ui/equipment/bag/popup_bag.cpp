@@ -82,8 +82,8 @@ void PopupBag::InitView() {
     onClick(m_BtnOrder, this, isTickets ? &PopupBag::OnClickinvitationOrder : &PopupBag::OnClickOrder);
     onClick(m_BtnSale, this, isTickets ? &PopupBag::OnClickinvitationSell : &PopupBag::OnClickSale);
     onClick(m_BtnExpand, this, isTickets ? &PopupBag::OnClickinvitationExpand : &PopupBag::OnClickExpand);
-    setText(m_BtnOrderLabel, isTickets ? m_ticketOrder.text() : m_sort.text());
-    m_BtnOrderArrow->setAngles({0, 0, (isTickets ? m_ticketOrder.isTurned : m_sort.isUp) ? 0.f : 180.f});
+    showOrder(m_BtnOrderLabel, m_BtnOrderArrow, isTickets ? m_ticketOrder.text() : m_sort.text(),
+              isTickets ? m_ticketOrder.isTurned : m_sort.isUp);
 }
 
 void PopupBag::InitScrollView() {

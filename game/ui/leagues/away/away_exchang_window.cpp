@@ -7,6 +7,7 @@
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/tab_bar.h"
+#include "game/ui/widgets/strips/scroll_order_view.h"
 
 namespace zorvane {
 
@@ -68,7 +69,7 @@ UserInvitations AwayExchangWindow::UpdateListinvitation() const {
 void AwayExchangWindow::showTickets(Scroll scroll) {
     UserInvitations shown = UpdateListinvitation();
     show(m_LbMessage, shown.empty());
-    showTicketOrder(m_BtnOrderLabel, m_BtnOrderArrow, m_order);
+    showOrder(m_BtnOrderLabel, m_BtnOrderArrow, m_order.text(), m_order.isTurned);
     const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
         card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket),
                           m_exchange.has(ticket) ? index : -1, true);

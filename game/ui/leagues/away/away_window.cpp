@@ -9,6 +9,7 @@
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/stages/entry/start_checks.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/strips/scroll_order_view.h"
 
 namespace zorvane {
 
@@ -76,7 +77,7 @@ void AwayWindow::SetTickInfo(int64_t ticketSn) {
     show(m_ObjTicket, !shown.empty());
     show(m_ObjNoneTicket, shown.empty());
     SetInvenCount();
-    showTicketOrder(m_BtnOrderLabel, m_BtnOrderArrow, keptOrder());
+    showOrder(m_BtnOrderLabel, m_BtnOrderArrow, keptOrder().text(), keptOrder().isTurned);
     const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
         card.UpdateButton(index, ticket, bound(this, &AwayWindow::OnClickInvitation), SelectTicketIndex, false);
     };

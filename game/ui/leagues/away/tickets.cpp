@@ -24,12 +24,6 @@ RewardInfos possibleRewards(const AwayGameTicket& ticket) {
     return rewards;
 }
 
-void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow,
-                     TicketOrder order) {
-    setText(label, order.text());
-    arrow->setAngles({0, 0, order.isTurned ? 0.f : 180.f});
-}
-
 int TicketExchange::topGrade() { return tables().GetGlobalData()->AwayGameTicketExchangeMaxGrade; }
 
 bool TicketExchange::has(const UserInvitationPtr& ticket) const {

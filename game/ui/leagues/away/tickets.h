@@ -17,9 +17,6 @@ std::vector<int64_t> serialsOf(const UserInvitations& tickets);
 
 RewardInfos possibleRewards(const AwayGameTicket& ticket);  // each with the ticket's serial
 
-void showTicketOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow,
-                     TicketOrder order);
-
 // Tickets of one grade that are to become one, in the order in which they were picked.
 struct TicketExchange {
     UserInvitations tickets;

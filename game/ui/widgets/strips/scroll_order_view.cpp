@@ -61,10 +61,16 @@ void ScrollOrderView_Extract::SetData(bool isChar, bool isUpFlow) {
     unfold({None, GRADE, LEVEL, isChar ? BP : None}, isUpFlow);
 }
 
+void showOrder(const Ref<engine::Label>& label, const Ref<engine::Object>& arrow, std::string_view kind, bool isUp) {
+    setText(label, kind);
+    arrow->setAngles({0, 0, isUp ? 0.f : 180.f});
+}
+
 void showOrder(const Ref<Button>& orderButton, SortChoice sort) {
     if (!orderButton) return;
-    setText(orderButton->object().find("m_BtnOrderLabel")->get<engine::Label>(), sort.text());
-    orderButton->object().find("m_BtnOrderArrow")->setAngles({0, 0, sort.isUp ? 0.f : 180.f});
+    engine::Object& button = orderButton->object();
+    showOrder(button.find("m_BtnOrderLabel")->get<engine::Label>(), button.find("m_BtnOrderArrow"), sort.text(),
+              sort.isUp);
 }
 
 Ref<engine::Object> openSortMenu(std::string_view name, const Ref<Button>& orderButton, engine::Action<eSORT> chosen) {

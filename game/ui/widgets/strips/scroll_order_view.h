@@ -46,7 +46,10 @@ public:
     void SetData(bool isChar, bool isUpFlow);
 };
 
-// Writes the kind on a button of the template "UI/OrderButton" and turns its arrow.
+// Writes the kind of an order and turns its arrow.
+void showOrder(const engine::Ref<engine::Label>& label, const engine::Ref<engine::Object>& arrow, std::string_view kind,
+               bool isUp);
+// The same on a button of the template "UI/OrderButton".
 void showOrder(const engine::Ref<engine::Button>& orderButton, SortChoice sort);
 
 //     openSortMenu<ScrollOrderView>(m_btnOrder, bound(this, [this](eSORT kind) { ... }))->SetData(true, true);
