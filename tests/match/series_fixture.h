@@ -49,6 +49,11 @@ private:
     static size_t liveObjects() { return engine::world().objectCount() - treeSize(zvResourceManager::ins()->object()); }
 
     bool beginSeries(int length) {
+        // A match takes its seed from the clock's milliseconds. With these, the objects that the scene makes on first
+        // use and then keeps are all there after three matches.
+        constexpr int64_t kSecond = engine::oneSecond.count, kSeedTime = kSecond * 800 / 1000;
+        auto& clock = engine::device().clock;
+        clock.hold(engine::Ticks{clock.utc().count / kSecond * kSecond + kSeedTime});
         local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
             call.player.purse(static_cast<int>(GoodsId::SHOES)).goodsCount = 9999;
             call.player.info.inventorySlotExpandCount = 40;
