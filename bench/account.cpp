@@ -10,7 +10,7 @@
 #include "engine/device/device.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/equipment_records.h"
 #include "game/net/protocol/mission_records.h"

@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/app/driver.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/program/local_game.h"
 #include "game/ui/equipment/growth/common_equip_level_up.h"

@@ -8,11 +8,11 @@
 
 #include "bench/allocations.h"
 #include "engine/app/driver.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/program/local_game.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
-#include "server/players.h"
+#include "server/players/players.h"
 
 namespace zorvane {
 namespace {

@@ -4,7 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/allocations.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 namespace {

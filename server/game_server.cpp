@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/device/clock.h"
 #include "game/net/protocol/parameters.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
 
 namespace server {
 

@@ -6,7 +6,7 @@
 
 #include "engine/peer/chat_hub.h"
 #include "server/operations.h"
-#include "server/players.h"
+#include "server/players/players.h"
 #include "server/secrets.h"
 
 namespace server {

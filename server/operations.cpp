@@ -3,10 +3,10 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "server/goods.h"
-#include "server/packages.h"
-#include "server/players.h"
-#include "server/tasks.h"
+#include "server/players/players.h"
+#include "server/rules/goods.h"
+#include "server/rules/packages.h"
+#include "server/rules/tasks.h"
 
 namespace server {
 

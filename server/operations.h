@@ -7,7 +7,7 @@
 #include "engine/base/json.h"
 #include "engine/base/random.h"
 #include "game/net/protocol/operation.h"
-#include "server/player.h"
+#include "server/players/player.h"
 #include "server/tables.h"
 
 namespace engine {

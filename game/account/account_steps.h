@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "game/account/mission_condition_type.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane::steps {

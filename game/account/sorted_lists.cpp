@@ -4,7 +4,7 @@
 #include <array>
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 
 namespace zorvane {
 

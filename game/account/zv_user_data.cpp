@@ -5,7 +5,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

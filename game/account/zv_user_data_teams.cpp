@@ -5,7 +5,7 @@
 #include "engine/device/device.h"
 #include "game/account/content_mode.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/away_records.h"
 
 namespace zorvane {

@@ -2,7 +2,7 @@
 #include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "game/app/zorvane_application.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"

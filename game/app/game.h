@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/app/app.h"
-#include "game/app/main_activity.h"
+#include "game/app/phone/main_activity.h"
 
 namespace zorvane {
 

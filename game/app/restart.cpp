@@ -1,10 +1,10 @@
 #include "game/app/restart.h"
 
 #include "game/app/scene_managers.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_scene.h"
-#include "game/app/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 
 namespace zorvane {
 

@@ -5,7 +5,7 @@
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
 #include "engine/widgets/widget.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/base_records.h"
 #include "game/ui/lobby/popup_consent.h"

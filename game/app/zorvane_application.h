@@ -8,7 +8,7 @@
 
 #include <optional>
 #include "engine/base/log.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/app/stored_user_settings.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/enums.h"

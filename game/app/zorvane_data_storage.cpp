@@ -2,7 +2,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/base/format.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/ab_downloader.h"
 #include "game/content/sound_manager.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/assets/asset.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/tables/row.h"
 
 namespace zorvane {

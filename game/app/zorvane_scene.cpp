@@ -11,7 +11,7 @@
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/content/ab_downloader.h"

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/objects/world.h"
-#include "game/app/zv_ios.h"
+#include "game/app/phone/zv_ios.h"
 
 namespace engine {
 class Label;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/assets/manifest.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/content/ab_index.h"
 #include "game/content/ab_load_operation.h"
 #include "game/content/bundle_request.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/assets/manifest.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

@@ -8,7 +8,7 @@
 #include "engine/base/json.h"
 #include "engine/base/random.h"
 #include "engine/device/device.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/sound_records.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/zv_in_game_character_data.h"

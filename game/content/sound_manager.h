@@ -7,7 +7,7 @@
 #include "engine/assets/asset.h"
 #include "engine/base/text.h"
 #include "engine/sound/mixer.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

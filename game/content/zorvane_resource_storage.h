@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/asset.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace engine {
 class Label;

@@ -5,10 +5,10 @@
 #include "engine/assets/assets.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/match/effects/sort_order_depth_object.h"
 
 namespace zorvane {
 

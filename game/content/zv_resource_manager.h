@@ -7,7 +7,7 @@
 #include <vector>
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

@@ -53,7 +53,8 @@ void followPages(const Page& page, void (*apply)(const Page&), OnResult done) {
 }
 
 template <Protocol firstPage, Protocol nextPage, class Page = ReplyOf<firstPage>>
-AccountDataRequest pagedList(void (*apply)(const ReplyOf<firstPage>&), void (*applyLater)(const ReplyOf<firstPage>&) = {}) {
+AccountDataRequest pagedList(void (*apply)(const ReplyOf<firstPage>&),
+                             void (*applyLater)(const ReplyOf<firstPage>&) = {}) {
     return [=](OnStatus done) {
         send<firstPage>({}, [=](int result, const Page* page) {
             if (!page) return done(idOf(firstPage), endsSession(result) ? result : kListIsMissing);

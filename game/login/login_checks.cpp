@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/device/device.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/login/platform_settings.h"
 #include "game/login/zorvane_google_login_manager.h"

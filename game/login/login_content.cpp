@@ -3,7 +3,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/video_player.h"
-#include "game/app/attribution.h"
+#include "game/app/phone/attribution.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/content/ab_downloader.h"

@@ -1,4 +1,4 @@
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/login/platform_settings.h"
 #include "game/login/zv_login_manager.h"
 #include "game/net/protocol/vocabulary.h"

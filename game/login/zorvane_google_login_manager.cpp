@@ -18,7 +18,9 @@ namespace {
 engine::PlayGames& playGames() { return device().services.playGames; }
 
 // Nothing for an answer that is no JSON.
-JsonValue answerOf(const engine::WebCall& call) { return engine::fromJson<JsonValue>(call.text()).value_or(JsonValue()); }
+JsonValue answerOf(const engine::WebCall& call) {
+    return engine::fromJson<JsonValue>(call.text()).value_or(JsonValue());
+}
 
 }  // namespace
 
@@ -117,8 +119,9 @@ Routine ZorvaneGoogleLoginManager::CoExchange(std::string code, std::string clie
 
 // However it ends, the sign-in has succeeded.
 Routine ZorvaneGoogleLoginManager::PostGoogleUserInfo(std::string accessToken) {
-    const engine::WebCall call = device().web.get(platformSettings.oauthUserInfoServer +
-                                                  "/oauth2/v3/userinfo?access_token=" + engine::percentEscaped(accessToken));
+    const engine::WebCall call =
+        device().web.get(platformSettings.oauthUserInfoServer +
+                         "/oauth2/v3/userinfo?access_token=" + engine::percentEscaped(accessToken));
     co_await engine::until([&call] { return call.done(); });
     const JsonValue answer = answerOf(call);
     if (answer["email_verified"].toBool() && answer["sub"].isText()) m_userInfoNo = answer["sub"].toText();

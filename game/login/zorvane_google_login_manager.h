@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/dates.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 
@@ -19,7 +19,7 @@ public:
     // Answers once: through the listener, which is then cleared, or with an error.
     void SignIn(OnText onError);
     engine::Action<bool, std::string, std::string, std::string> _googleSignInListener;  // (true, token, access, id)
-    void SignInCheck(engine::Action<> onSuccess);  // once the device is online
+    void SignInCheck(engine::Action<> onSuccess);                                       // once the device is online
     void SignOut(const engine::Action<>& listener = {});
     void OnShowAchievement();
     bool GetLeaderBoardMyRank(const std::string& /*userNo*/, const std::string& /*leaderBoard*/) const { return false; }

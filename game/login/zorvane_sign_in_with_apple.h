@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/device/service_script.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/callbacks.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace engine {
 class RewardedVideo;

@@ -4,7 +4,7 @@
 
 #include "engine/device/service_script.h"
 #include "engine/objects/callbacks.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/shop_records.h"
 

@@ -5,7 +5,7 @@
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/zv_user_data.h"
 #include "game/net/protocol/game_common.h"
-#include "server/player.h"
+#include "server/players/player.h"
 
 namespace zorvane {
 

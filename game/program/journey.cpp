@@ -1,17 +1,17 @@
 #include "game/program/journey.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 
 #include <unistd.h>
 
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/layouts/template.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "server/local_server.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"

@@ -8,7 +8,7 @@
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
 
 namespace zorvane {
 

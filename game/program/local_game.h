@@ -14,7 +14,8 @@ namespace zorvane {
 // The game with a server of its own in the same process, which keeps its players in the device's folder.
 class LocalGame {
 public:
-    // A seed other than 0 makes the server's luck repeat. With a local time both clocks begin there and go by the frames.
+    // A seed other than 0 makes the server's luck repeat. With a local time both clocks begin there and go by the
+    // frames.
     explicit LocalGame(engine::AppOptions options, uint32_t seed = 0, std::optional<engine::Ticks> time = {});
     ~LocalGame();
 

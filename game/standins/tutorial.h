@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

@@ -4,8 +4,8 @@
 
 #include "engine/device/device.h"
 #include "engine/objects/world.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

@@ -2,7 +2,7 @@
 
 #include "engine/base/json.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/mission_records.h"

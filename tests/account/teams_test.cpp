@@ -4,7 +4,7 @@
 #include "engine/base/json.h"
 #include "game/account/content_mode.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/away_records.h"
 #include "game/net/protocol/club_battle_records.h"
 #include "game/net/protocol/friend_records.h"

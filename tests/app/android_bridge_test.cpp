@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/device.h"
-#include "game/app/main_activity.h"
-#include "game/app/user_info.h"
+#include "game/app/phone/main_activity.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
-#include "game/app/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

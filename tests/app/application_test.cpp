@@ -4,8 +4,8 @@
 
 #include "engine/device/device.h"
 #include "engine/widgets/view.h"
-#include "game/app/zorvane_time_manager.h"
-#include "game/app/zv_ios.h"
+#include "game/app/phone/zv_ios.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/base_records.h"
 
 namespace zorvane {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_data_storage.h"
-#include "game/app/zorvane_time_manager.h"
 #include "game/match/skills/zv_skill_table_data.h"
 #include "game/tables/character_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,4 +1,4 @@
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 #include <gtest/gtest.h>
 

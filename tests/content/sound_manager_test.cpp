@@ -8,7 +8,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/random.h"
 #include "engine/device/device.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/sound_components.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/char_gender_type.h"

@@ -6,7 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/button.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 
 namespace zorvane {
 namespace {

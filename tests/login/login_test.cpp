@@ -1,7 +1,7 @@
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
 #include "engine/widgets/touch.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/login/zv_login_manager.h"
 #include "game/program/account_check.h"
 #include "game/tables/zv_table_json_data.h"
@@ -154,17 +154,19 @@ TEST_F(LoginTest, ConsentNeedsBothBoxesAndBeginsUnticked) {
 
 TEST_F(LoginTest, NamesAreJudgedInOrder) {
     reachLogin();
-    const std::pair<const char*, const char*> cases[] = {
-        {"", "LogIn_Nickname_InputNickname"}, {"A", "LogIn_Nickname_Impossible"},
-        {"Ab", ""},                           {"Abcdefghijk", "LogIn_Nickname_Impossible"},
-        {"一二三四五", ""},                   {"一二三四五六", "LogIn_Nickname_Impossible"},
-        {"an IDIOT", "LogIn_Nickname_NotAvailable"}};
+    const std::pair<const char*, const char*> cases[] = {{"", "LogIn_Nickname_InputNickname"},
+                                                         {"A", "LogIn_Nickname_Impossible"},
+                                                         {"Ab", ""},
+                                                         {"Abcdefghijk", "LogIn_Nickname_Impossible"},
+                                                         {"一二三四五", ""},
+                                                         {"一二三四五六", "LogIn_Nickname_Impossible"},
+                                                         {"an IDIOT", "LogIn_Nickname_NotAvailable"}};
     for (const auto& [name, why] : cases) EXPECT_EQ(whyNameIsRefused(name), why) << name;
 }
 
 TEST(Versions, AreComparedNumberByNumber) {
     const std::tuple<const char*, const char*, bool> cases[] = {
-        {"1.10.0", "1.2.0", true}, {"1.2.3", "1.2.3", true},    {"1.2.2", "1.2.3", false},   {"2.0.0", "1.9.9", true},
+        {"1.10.0", "1.2.0", true}, {"1.2.3", "1.2.3", true},   {"1.2.2", "1.2.3", false},   {"2.0.0", "1.9.9", true},
         {"1.2.0", "1.2", false},   {"1.2.0", "1.2.0.0", true}, {"1.2.0", "1.2.0.1", false}, {"1.2.0", "1.x.0", false}};
     for (const auto& [version, oldest, allowed] : cases)
         EXPECT_EQ(isVersionAllowed(version, oldest), allowed) << version << " " << oldest;

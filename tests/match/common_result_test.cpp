@@ -1,5 +1,5 @@
 #include "engine/app/looks.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/results/common/athletic_tally.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"

@@ -8,7 +8,7 @@
 #include "engine/base/random.h"
 #include "engine/layouts/scene.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_scene.h"

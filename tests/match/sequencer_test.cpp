@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/match/lifecycle/zv_in_game_action_object.h"
-#include "game/match/lifecycle/zv_in_game_counting.h"
-#include "game/match/lifecycle/zv_in_game_show_and_hide_adction.h"
+#include "game/match/timing/zv_in_game_action_object.h"
+#include "game/match/timing/zv_in_game_counting.h"
+#include "game/match/timing/zv_in_game_show_and_hide_adction.h"
 
 namespace {
 

@@ -2,16 +2,16 @@
 
 #include <ctime>
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/zv_in_game_event_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/timing/zv_in_game_event_manager.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "server/local_server.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {

@@ -1,5 +1,5 @@
 #include "engine/app/looks.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/match/results/series/popup_story_repeat_battle.h"

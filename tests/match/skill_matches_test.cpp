@@ -1,7 +1,7 @@
 #include <set>
 
 #include "engine/base/numbers.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"

@@ -1,6 +1,6 @@
 #include "engine/base/numbers.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/team_deck_buff.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,4 +1,4 @@
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 #include "tests/match/match_fixture.h"

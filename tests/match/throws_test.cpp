@@ -3,7 +3,7 @@
 #include "game/match/combat/throws/zv_in_game_special_shoot.h"
 #include "game/match/combat/throws/zv_in_game_special_skill.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/match/effects/sort_order_depth_object.h"
 #include "tests/match/skill_fixture.h"
 
 namespace zorvane {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/tween.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace {
 

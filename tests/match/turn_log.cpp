@@ -1,7 +1,7 @@
 #include "tests/match/turn_log.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 

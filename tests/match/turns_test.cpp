@@ -1,5 +1,5 @@
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/throws/zv_in_game_shoot_base.h"
 #include "game/match/combat/zv_in_game_character_data.h"

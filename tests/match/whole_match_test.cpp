@@ -1,7 +1,7 @@
 #include <random>
 
 #include "engine/base/numbers.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,6 +1,6 @@
 #include "game/net/requests/account_requests.h"
 #include "engine/device/device.h"
-#include "game/app/user_global_buff_info.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/net/requests/arbeit_requests.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/net/requests/mission_requests.h"

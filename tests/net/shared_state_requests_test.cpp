@@ -1,7 +1,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/net/network_fixture.h"
 

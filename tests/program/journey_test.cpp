@@ -5,7 +5,7 @@
 
 #include <fstream>
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {
@@ -18,7 +18,8 @@ class FaultyJourney : public Journey {
 public:
     FaultyJourney() : Journey({.headless = true, .script = "given"}) {
         addSure("text", [this](const Words& key) { app(), GetUIText(key.text); });
-        addSure("forge", [this](const Words&) { app(), account().userData.teamInfoData.SetGoodsData(GoodsId::GOLD, 7); });
+        addSure("forge",
+                [this](const Words&) { app(), account().userData.teamInfoData.SetGoodsData(GoodsId::GOLD, 7); });
         addSure("lose", [this](const Words&) {
             app(), account().userData.DelUserCharacterData(account().userData.GetUserCharacterList().back()->Sn);
         });

@@ -1,6 +1,6 @@
-#include "server/goods.h"
-#include "server/periods.h"
-#include "server/rewards.h"
+#include "server/rules/goods.h"
+#include "server/rules/periods.h"
+#include "server/rules/rewards.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

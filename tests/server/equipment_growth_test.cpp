@@ -1,5 +1,5 @@
 #include "game/net/protocol/equipment_records.h"
-#include "server/rewards.h"
+#include "server/rules/rewards.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

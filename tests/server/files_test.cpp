@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/files.h"
-#include "server/players.h"
+#include "server/players/players.h"
 #include "server/secrets.h"
 
 namespace server {

@@ -1,4 +1,4 @@
-#include "server/rewards.h"
+#include "server/rules/rewards.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

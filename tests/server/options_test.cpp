@@ -2,8 +2,8 @@
 
 #include "engine/base/compare.h"
 #include "game/tables/character_records.h"
-#include "server/rewards.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
+#include "server/rules/rewards.h"
 
 namespace server {
 namespace {

@@ -10,7 +10,7 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/peer/tcp_peer.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/photon_engines.h"
 #include "game/net/connection/test_photon_server.h"

@@ -2,7 +2,7 @@
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
 #include "engine/widgets/view.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/item_records.h"
 #include "game/ui/missions/arbeit/arbeit_views.h"
 #include "game/ui/missions/attendance/attendance_item.h"
@@ -13,7 +13,7 @@
 #include "game/ui/missions/popup_tutorial_quest.h"
 #include "game/ui/missions/quest_notice.h"
 #include "server/local_server.h"
-#include "server/sample_players.h"
+#include "server/players/sample_players.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {

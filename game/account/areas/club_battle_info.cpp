@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 
 namespace zorvane {
 

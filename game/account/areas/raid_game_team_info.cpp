@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
 #include "game/account/models/team_sum_power.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 

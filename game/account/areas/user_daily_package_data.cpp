@@ -1,6 +1,6 @@
 #include "game/account/areas/user_daily_package_data.h"
 
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 
 namespace zorvane {
 

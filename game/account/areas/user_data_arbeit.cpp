@@ -1,7 +1,7 @@
 #include "game/account/areas/user_data_arbeit.h"
 
-#include "game/app/user_info.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 
 namespace zorvane {
 

@@ -2,8 +2,8 @@
 
 #include "engine/device/device.h"
 #include "game/account/mission_condition_type.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/requests/time_package_requests.h"

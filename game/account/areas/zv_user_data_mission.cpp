@@ -1,7 +1,7 @@
 #include "game/account/areas/zv_user_data_mission.h"
 
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"

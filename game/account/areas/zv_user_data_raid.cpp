@@ -2,7 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 
 namespace zorvane {
 

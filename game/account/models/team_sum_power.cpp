@@ -2,7 +2,7 @@
 
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 
 namespace zorvane {
 

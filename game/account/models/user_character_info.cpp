@@ -6,7 +6,7 @@
 #include "engine/base/random.h"
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/zv_character_data_util.h"
 #include "game/tables/zv_table_json_data.h"

@@ -9,7 +9,7 @@
 #include "engine/base/text.h"
 #include "game/account/models/battle_records.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/settings_records.h"

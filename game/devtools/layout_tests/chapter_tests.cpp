@@ -3,7 +3,7 @@
 #include "engine/widgets/grid.h"
 #include "engine/widgets/popup_list.h"
 #include "engine/widgets/texture.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 
 namespace zorvane {
 

@@ -7,8 +7,8 @@
 #include "engine/widgets/pictures.h"
 #include "game/devtools/prototype/stage_manager.h"
 #include "game/match/combat/body_markers.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/fx_parts.h"
+#include "game/match/effects/fx_parts.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

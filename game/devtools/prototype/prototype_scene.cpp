@@ -2,7 +2,7 @@
 #include "engine/base/random.h"
 #include "game/devtools/prototype/stage_manager.h"
 #include "game/devtools/prototype/stage_manager_view.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

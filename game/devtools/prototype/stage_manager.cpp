@@ -5,7 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/widgets/touch.h"
 #include "game/devtools/prototype/stage_manager_view.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "game/devtools/prototype/stage_manager.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -4,10 +4,10 @@
 #include "engine/layouts/template.h"
 #include "engine/motion/tween.h"
 #include "game/match/combat/body_markers.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effect_controller.h"
-#include "game/match/lifecycle/fx_parts.h"
-#include "game/match/lifecycle/zorvane_fx_setting_object.h"
+#include "game/match/effects/effect_controller.h"
+#include "game/match/effects/fx_parts.h"
+#include "game/match/effects/zorvane_fx_setting_object.h"
+#include "game/match/timing/delays.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

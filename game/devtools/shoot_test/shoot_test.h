@@ -5,7 +5,7 @@
 #include "engine/widgets/progress.h"
 #include "engine/widgets/sprite.h"
 #include "game/devtools/directing.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 
 namespace zorvane {
 

@@ -2,18 +2,18 @@
 
 #include "engine/base/numbers.h"
 #include "engine/motion/tween.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/effects/zorvane_ani_event_controller.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/hang_event_manager.h"
-#include "game/match/lifecycle/zorvane_ani_event_controller.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 
 namespace zorvane {

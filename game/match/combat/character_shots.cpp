@@ -7,10 +7,10 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/match/effects/sort_order_depth_object.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -5,13 +5,13 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effects.h"
+#include "game/match/effects/effects.h"
 #include "game/match/skills/skill_slots.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -11,9 +11,9 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_text_object.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effects.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/match/effects/effects.h"
+#include "game/match/effects/sort_order_depth_object.h"
+#include "game/match/timing/delays.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/animator.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 
 namespace zorvane {
 

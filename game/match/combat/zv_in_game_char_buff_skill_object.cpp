@@ -2,8 +2,8 @@
 
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -11,9 +11,9 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/skills/zv_in_game_skill_base_object.h"
 #include "game/match/teams/team_types.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

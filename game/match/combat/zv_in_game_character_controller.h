@@ -7,8 +7,8 @@
 #include "game/match/combat/combat_types.h"
 #include "game/match/combat/zv_in_game_char_action_count_group.h"
 #include "game/match/combat/zv_in_game_char_no_use_switch_object.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
 #include "game/match/lifecycle/zv_random.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 #include "game/match/turns/turn_types.h"
 
 namespace engine {

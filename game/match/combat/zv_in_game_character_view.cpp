@@ -6,9 +6,9 @@
 #include "game/match/combat/zv_in_game_char_hp_bar_object.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/effects/fx_parts.h"
+#include "game/match/effects/sort_order_depth_object.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/fx_parts.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
 
 namespace zorvane {
 

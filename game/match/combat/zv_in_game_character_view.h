@@ -4,8 +4,8 @@
 
 #include "engine/motion/animator.h"
 #include "game/match/combat/combat_types.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
 #include "game/match/skills/skill_types.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 #include "game/match/turns/turn_types.h"
 
 namespace zorvane {

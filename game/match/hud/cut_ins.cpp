@@ -1,15 +1,15 @@
 #include "engine/motion/effect.h"
 #include "engine/widgets/view.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/zv_in_game_ui_char_skill_cut_list_object.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effects.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
+#include "game/match/timing/delays.h"
 #include "game/tables/character_records.h"
 
 namespace zorvane {

@@ -1,10 +1,10 @@
 #include "game/match/hud/popup_game_pause.h"
 
 #include "engine/window/text_layout.h"
-#include "game/app/game_manager.h"
-#include "game/app/user_info.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
-#include "game/app/zorvane_util.h"
 #include "game/content/sound_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

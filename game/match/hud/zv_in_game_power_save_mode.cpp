@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/device/device.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

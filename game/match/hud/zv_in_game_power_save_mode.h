@@ -3,7 +3,7 @@
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/drag_item.h"
 #include "game/match/hud/zv_in_game_ui_object.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/touch.h"
 #include "engine/window/text_layout.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/item_records.h"

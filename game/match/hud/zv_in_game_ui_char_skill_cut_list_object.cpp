@@ -3,8 +3,8 @@
 #include "engine/motion/tween.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/lifecycle/effects.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

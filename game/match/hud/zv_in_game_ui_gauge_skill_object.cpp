@@ -3,13 +3,13 @@
 #include "engine/motion/tween.h"
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/view.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/match/effects/effect_controller.h"
+#include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effect_controller.h"
-#include "game/match/lifecycle/effects.h"
 #include "game/match/skills/zv_skill_table_data.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 
 namespace zorvane {

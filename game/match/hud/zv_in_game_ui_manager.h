@@ -4,7 +4,7 @@
 
 #include "engine/objects/callbacks.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/match/combat/combat_types.h"
 #include "game/match/hud/ui_guild_damage_meter_struct.h"
 #include "game/match/hud/zv_in_game_ui_gauge_skill_object.h"

@@ -1,7 +1,7 @@
 #include "game/match/hud/zv_in_game_ui_object.h"
 
 #include "engine/motion/tween.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

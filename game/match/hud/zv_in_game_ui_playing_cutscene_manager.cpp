@@ -5,10 +5,10 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effects.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

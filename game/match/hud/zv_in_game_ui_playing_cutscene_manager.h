@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/match/combat/combat_types.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 #include "game/match/turns/turn_types.h"
 
 namespace zorvane {

@@ -3,7 +3,7 @@
 #include <any>
 #include <map>
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

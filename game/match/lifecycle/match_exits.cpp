@@ -1,13 +1,13 @@
 // The ways out of a match, and the change of teams within a raid.
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/ui_text.h"

@@ -1,6 +1,6 @@
 // The load step: everything that play will need is at hand before it begins. Each unit of work takes a frame.
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"

@@ -1,6 +1,6 @@
 // The match's speed and its pause, and runs of repeated battles.
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/match_rules.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

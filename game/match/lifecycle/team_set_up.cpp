@@ -1,6 +1,6 @@
 // From the account's teams to the records that the match's teams are built from.
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/match_rules.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

@@ -5,13 +5,13 @@
 #include "engine/motion/smooth.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effect_controller.h"
-#include "game/match/lifecycle/effects.h"
+#include "game/match/effects/effect_controller.h"
+#include "game/match/effects/effects.h"
 #include "game/match/lifecycle/screen_transition.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

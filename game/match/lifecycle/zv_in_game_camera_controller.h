@@ -2,7 +2,7 @@
 
 #include "engine/widgets/view.h"
 #include "game/match/lifecycle/in_game_rule.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 
 namespace zorvane {
 

@@ -3,9 +3,9 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
-#include "game/app/game_manager.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/sort_order_depth_object.h"
+#include "game/app/state/game_manager.h"
+#include "game/match/effects/sort_order_depth_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace engine {
 class Animator;

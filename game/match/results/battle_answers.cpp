@@ -2,14 +2,14 @@
 // or the result is shown. `inOnFinish` leaves the match without one, after a failure or when the player gave up.
 
 #include "game/account/account_steps.h"
-#include "game/app/attribution.h"
+#include "game/app/phone/attribution.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/result_rules.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
+#include "game/match/timing/delays.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/away_records.h"
 #include "game/net/protocol/club_battle_records.h"

@@ -1,14 +1,14 @@
 // The end of a battle: its outcome is fixed and reported. battle_answers.cpp takes what the server says to it.
 
 #include "game/account/account_steps.h"
-#include "game/app/attribution.h"
+#include "game/app/phone/attribution.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/result_rules.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/requests/account_requests.h"

@@ -3,7 +3,7 @@
 #include "game/account/account_steps.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 #include "game/net/requests/request.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"

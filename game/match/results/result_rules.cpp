@@ -1,7 +1,7 @@
 #include "game/match/results/result_rules.h"
 
-#include "game/app/game_manager.h"
-#include "game/app/user_global_buff_info.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/net/protocol/enums.h"

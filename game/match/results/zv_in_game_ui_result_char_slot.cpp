@@ -1,8 +1,8 @@
 #include "game/match/results/zv_in_game_ui_result_char_slot.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

@@ -7,11 +7,11 @@
 #include "game/account/models/post_box_data.h"
 #include "game/account/models/result_records.h"
 #include "game/account/models/user_item_info_data.h"
-#include "game/match/lifecycle/delays.h"
-#include "game/match/lifecycle/effects.h"
+#include "game/match/effects/effects.h"
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/ui_text.h"
 

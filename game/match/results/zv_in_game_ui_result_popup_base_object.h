@@ -2,7 +2,7 @@
 
 #include "engine/objects/callbacks.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/match/lifecycle/zv_in_game_action_object.h"
+#include "game/match/timing/zv_in_game_action_object.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

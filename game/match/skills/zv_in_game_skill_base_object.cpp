@@ -5,7 +5,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/lifecycle/effects.h"
+#include "game/match/effects/effects.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"

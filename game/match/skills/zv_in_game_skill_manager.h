@@ -3,7 +3,7 @@
 #include <map>
 #include <unordered_map>
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/match/skills/zv_in_game_skill_obj_mgr.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

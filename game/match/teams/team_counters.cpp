@@ -2,8 +2,8 @@
 
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -3,11 +3,11 @@
 #include "engine/motion/tween.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 // Knock-outs and who comes in for them: from outside, from a relay line, or with the next raid team.
 
 #include "engine/base/numbers.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"

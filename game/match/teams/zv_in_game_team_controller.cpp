@@ -1,6 +1,6 @@
 #include "game/match/teams/zv_in_game_team_controller.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

@@ -4,11 +4,11 @@
 #include "game/account/models/team_sum_power.h"
 #include "game/match/combat/character_stat_object.h"
 #include "game/match/combat/zv_in_game_char_action_count_group.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
 #include "game/match/lifecycle/zv_random.h"
 #include "game/match/skills/skill_types.h"
 #include "game/match/teams/team_types.h"
 #include "game/match/teams/zv_in_game_team_base_params.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 #include "game/match/turns/turn_types.h"
 #include "game/tables/row.h"
 

@@ -1,5 +1,5 @@
 #include "engine/motion/tween.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 #include "game/match/teams/zv_in_game_team_manager.h"

@@ -1,6 +1,6 @@
 #include "game/match/turns/turn_helpers.h"
 
-#include "game/match/lifecycle/zorvane_ani_event_controller.h"
+#include "game/match/effects/zorvane_ani_event_controller.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 
 namespace zorvane {

@@ -2,10 +2,10 @@
 
 #include <any>
 
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/match/lifecycle/zv_random.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/turn_types.h"
 
 namespace zorvane {

@@ -1,6 +1,6 @@
 #include "game/net/connection/connection_wait.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/ui_text.h"

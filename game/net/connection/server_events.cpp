@@ -1,8 +1,8 @@
 #include "game/net/connection/server_events.h"
 
 #include "engine/base/json.h"
-#include "game/app/user_global_buff_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_global_buff_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/ui_text.h"

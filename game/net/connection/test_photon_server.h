@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/net/connection/connection_wait.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/connection/server_packet_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/account/account_steps.h"
-#include "game/app/user_global_buff_info.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/friend_records.h"

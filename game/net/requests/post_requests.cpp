@@ -1,7 +1,7 @@
 #include "game/net/requests/post_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/requests/request.h"
 #include "game/ui/framework/window_manager.h"

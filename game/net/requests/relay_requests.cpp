@@ -1,7 +1,7 @@
 #include "game/net/requests/relay_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/raid_records.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"

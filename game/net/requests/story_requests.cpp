@@ -2,7 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/account/account_steps.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/net/requests/battle_counts.h"

@@ -6,7 +6,7 @@
 #include "engine/base/numbers.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/constants.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/card_looks.h"

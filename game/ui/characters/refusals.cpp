@@ -1,7 +1,7 @@
 #include "game/ui/characters/refusals.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/ui/characters/popup_player_release.h"
 #include "game/ui/framework/window_manager.h"
 

@@ -4,7 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

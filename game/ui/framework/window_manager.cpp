@@ -6,7 +6,7 @@
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/objects/callbacks.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

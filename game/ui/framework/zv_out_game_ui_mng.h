@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/widgets/view.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 
 namespace zorvane {
 

@@ -1,6 +1,6 @@
 #include "game/ui/leagues/competition_window.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/club_requests.h"
 #include "game/net/requests/league_requests.h"
 #include "game/ui/framework/window_manager.h"

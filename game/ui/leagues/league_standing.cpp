@@ -1,7 +1,7 @@
 #include "game/ui/leagues/league_standing.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {

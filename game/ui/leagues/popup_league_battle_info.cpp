@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/stages/entry/popup_stage_info.h"

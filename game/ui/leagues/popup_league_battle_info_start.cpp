@@ -1,7 +1,7 @@
 #include "game/ui/leagues/popup_league_battle_info.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/club_battle_requests.h"

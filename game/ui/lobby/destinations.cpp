@@ -1,6 +1,6 @@
 #include "game/ui/lobby/destinations.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/community/friends/friend_window.h"

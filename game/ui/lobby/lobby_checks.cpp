@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/login/platform_settings.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/athletic_requests.h"

@@ -1,6 +1,6 @@
 // What the lobby tells of the club battle: a speech bubble over the club's button, and the button for cheering.
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/standins/popup_club_cheer.h"
 #include "game/tables/ui_text.h"

@@ -16,7 +16,8 @@ namespace {
 
 Routine CoShowText(std::string name, Ref<engine::Label> label, Ref<engine::ScrollView> view) {
     co_await ZorvaneResourceStorage::LoadAssetAsync(
-        name, engine::AssetType::Text, [label](const engine::AssetPtr& text) { setText(label, text ? text->bytes : ""); });
+        name, engine::AssetType::Text,
+        [label](const engine::AssetPtr& text) { setText(label, text ? text->bytes : ""); });
     if (view) view->reset();
 }
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/check_string_filter.h"
-#include "game/app/constants.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/check_string_filter.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/account_requests.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/time_texts.h"

@@ -1,7 +1,7 @@
 #include "game/ui/lobby/tool_tip_global_buff.h"
 
-#include "game/app/game_manager.h"
-#include "game/app/user_global_buff_info.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/net/protocol/enums.h"
 #include "game/ui/widgets/time_texts.h"
 

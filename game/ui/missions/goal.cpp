@@ -2,7 +2,7 @@
 
 #include "engine/base/dates.h"
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {

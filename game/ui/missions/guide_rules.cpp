@@ -1,6 +1,6 @@
 #include "game/ui/missions/guide_rules.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -6,7 +6,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/view.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/standins/screens.h"
 #include "game/tables/mission_records.h"

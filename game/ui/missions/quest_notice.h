@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/account/areas/guide_mission.h"
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/net/protocol/mission_records.h"
 
 namespace engine {

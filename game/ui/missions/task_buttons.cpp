@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/mission_records.h"

@@ -2,7 +2,7 @@
 
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/framework/window_manager.h"

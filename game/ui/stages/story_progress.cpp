@@ -1,6 +1,6 @@
 #include "game/ui/stages/story_progress.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/stage_records.h"
 
 namespace zorvane {

@@ -28,13 +28,15 @@ EquipmentGroup equipmentGroup(const UserEquipmentPtr& item) {
 }  // namespace
 
 UserCharacters GetUcDataSort(const UserCharacters& inList, const std::optional<FilterInfo>& inFilter, SortChoice sort) {
-    UserCharacters listed = GetUserCharacterListSort(inFilter ? GetUserCharacterListFilter(inList, *inFilter) : inList, sort.kind, sort.isUp);
+    UserCharacters listed = GetUserCharacterListSort(inFilter ? GetUserCharacterListFilter(inList, *inFilter) : inList,
+                                                     sort.kind, sort.isUp);
     std::ranges::stable_sort(listed, {}, characterGroup);
     return listed;
 }
 
 UserEquipments GetUeDataSort(const UserEquipments& inList, const EquipFilterInfo& inFilter, SortChoice sort) {
-    UserEquipments listed = GetUserEquipmentItemListSort(GetUserEquipmentItemListFilter(inList, inFilter), sort.kind, sort.isUp);
+    UserEquipments listed =
+        GetUserEquipmentItemListSort(GetUserEquipmentItemListFilter(inList, inFilter), sort.kind, sort.isUp);
     std::ranges::stable_sort(listed, {}, equipmentGroup);
     return listed;
 }

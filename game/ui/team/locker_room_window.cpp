@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/login/account_data.h"
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/preset_requests.h"

@@ -15,7 +15,8 @@ enum class eLockerRoomType { Character = 0, Equip = 1 };
 
 // One side of the locker room, the locker or the inventory: a list with its count, order, filter and room.
 class LockerRoom : public engine::Component {
-    FIELDS(LockerRoom, engine::Component, isLocker, m_ListView, m_Empty, m_CountLabel, m_BtnExpand, m_BtnFilter, m_BtnOrder)
+    FIELDS(LockerRoom, engine::Component, isLocker, m_ListView, m_Empty, m_CountLabel, m_BtnExpand, m_BtnFilter,
+           m_BtnOrder)
 public:
     void UpdateView(eLockerRoomType type);
     void forgetChoices();

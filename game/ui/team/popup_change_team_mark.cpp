@@ -1,6 +1,6 @@
 #include "game/ui/team/popup_change_team_mark.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

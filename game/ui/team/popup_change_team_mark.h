@@ -11,7 +11,8 @@ struct JTeamMarkData;
 
 // Shows the marks, what each brings and how it is gained. The opener applies the one that the player picks.
 class PopupChangeTeamMark : public PopupBase {
-    FIELDS(PopupChangeTeamMark, PopupBase, m_MarkNameLabel, m_SelectTeamMark, m_TeamMarkStatLabel, m_TeamMarkGainLabel, m_ScrollView, m_btnChange)
+    FIELDS(PopupChangeTeamMark, PopupBase, m_MarkNameLabel, m_SelectTeamMark, m_TeamMarkStatLabel, m_TeamMarkGainLabel,
+           m_ScrollView, m_btnChange)
 public:
     void Init() override;
     void SetData(int inTeamMarkId);  // the one in use

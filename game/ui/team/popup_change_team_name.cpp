@@ -1,10 +1,10 @@
 #include "game/ui/team/popup_change_team_name.h"
 
 #include "engine/base/format.h"
-#include "game/app/check_string_filter.h"
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/check_string_filter.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -34,7 +34,8 @@ void PopupChangeTeamName::Init() {
 void PopupChangeTeamName::SetData(TeamPtr team) {
     m_TeamInfo = std::move(team);
     if (!m_TeamInfo) return OnClickClose();
-    setText(m_CurNameLabel, engine::format(GetUIText("Team_TeamName_Change_Popup_CurrentName"), m_TeamInfo->GetTeamName()));
+    setText(m_CurNameLabel,
+            engine::format(GetUIText("Team_TeamName_Change_Popup_CurrentName"), m_TeamInfo->GetTeamName()));
     OnChangeName();
 }
 

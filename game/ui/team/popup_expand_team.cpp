@@ -1,9 +1,9 @@
 #include "game/ui/team/popup_expand_team.h"
 
 #include "engine/base/format.h"
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/team_requests.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
@@ -22,7 +22,8 @@ void PopupExpandTeam::Init() {
 
     const Row<JGlobalDataData> rules = tables().GetGlobalData();
     const bool canPay = m_Cost->Show(ProductType::GOODS, rules->TeamSlotPriceGoodsId, rules->TeamSlotPrice);
-    ZorvaneUtil::SetButtonEnable(m_btnConfirm, canPay && user.teamInfoData.teamSlotExpandCount < rules->TeamSlotExpandCount);
+    ZorvaneUtil::SetButtonEnable(m_btnConfirm,
+                                 canPay && user.teamInfoData.teamSlotExpandCount < rules->TeamSlotExpandCount);
 }
 
 void PopupExpandTeam::OnClickConfirm() {

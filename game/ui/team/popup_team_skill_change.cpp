@@ -1,6 +1,6 @@
 #include "game/ui/team/popup_team_skill_change.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -38,7 +38,8 @@ void PopupTeamSkillChange::SetTeamSkillList() {
         item.SetData(skill, m_SelectData.TABLE() && skill->Id == m_SelectData.TABLE()->Id);
         item.ACT_CLICK = bound(this, &PopupTeamSkillChange::OnClickItem);
     };
-    m_ScrollView.Show<ListItemTeamSkill>("ListItemTeamSkill", tables().all<TABLEDATA::JSKill_Team>("SkillPattenNumberId", 1), fill);
+    m_ScrollView.Show<ListItemTeamSkill>("ListItemTeamSkill",
+                                         tables().all<TABLEDATA::JSKill_Team>("SkillPattenNumberId", 1), fill);
 }
 
 void PopupTeamSkillChange::OnClickItem(SkillTeamInfo skill) {

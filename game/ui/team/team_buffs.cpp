@@ -1,9 +1,9 @@
 #include "game/ui/team/team_buffs.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
@@ -27,7 +27,8 @@ std::string describe(const Row<JSkill_CommonData>& skill, int level = 1) {
 }
 
 TeamBuff buffOf(Kind kind, const Row<JSkill_CommonData>& skill, TeamMembers members, int level = 1) {
-    return {kind, skill ? GetUIText(skill->SkillNameId) : "", describe(skill, level), skill->SkillIcon, std::move(members)};
+    return {kind, skill ? GetUIText(skill->SkillNameId) : "", describe(skill, level), skill->SkillIcon,
+            std::move(members)};
 }
 
 TeamBuff leaderBuff(const TeamMember& leader) {
@@ -53,7 +54,8 @@ TeamMembers teamMembers(const UserCharacters& characters) {
     for (const UserCharacterPtr& character : characters) {
         if (!character || !character->m_refCharacterTableData) continue;
         const JCharacterData& row = *character->m_refCharacterTableData;
-        members.push_back({row.TeamId, row.CharPersonId, row.SkillGroupId, character->LeaderSkillLevel, row.NameId, character});
+        members.push_back(
+            {row.TeamId, row.CharPersonId, row.SkillGroupId, character->LeaderSkillLevel, row.NameId, character});
     }
     return members;
 }
@@ -62,13 +64,15 @@ TeamMembers enemyMembers(const std::vector<int>& enemyIds) {
     TeamMembers members;
     for (const int id : enemyIds)
         if (const Row<JEnemyData> row = tables().GetEnemyData(id))
-            members.push_back({row->TeamId, row->CharPersonId, row->SkillGroupId, row->SkillLevel, row->NameId, {}, id});
+            members.push_back(
+                {row->TeamId, row->CharPersonId, row->SkillGroupId, row->SkillLevel, row->NameId, {}, id});
     return members;
 }
 
 void AddTeamMark(TeamBuffs& buffs, int markId) {
     if (const Row<JTeamMarkData> mark = tables().GetTeamMarkData(markId))
-        buffs.push_back({Kind::TeamMark, GetUIText(mark->NameId), describe(mainSkillOfGroup(mark->SkillGroupId)), mark->IconName});
+        buffs.push_back(
+            {Kind::TeamMark, GetUIText(mark->NameId), describe(mainSkillOfGroup(mark->SkillGroupId)), mark->IconName});
 }
 
 void AddLeaderPassive(TeamBuffs& buffs, int64_t leaderSn) {
@@ -85,8 +89,10 @@ void AddTeamBuff(TeamBuffs& buffs, const TeamMembers& members) {
     TeamMembers left = members;
     while (!left.empty()) {
         const int teamId = left.front().teamId;
-        const auto mates = std::ranges::stable_partition(left, [=](const TeamMember& one) { return one.teamId != teamId; });
-        const auto row = tables().first<TABLEDATA::JTeamCombination>("TeamId,NumberOfPeople", teamId, static_cast<int>(mates.size()));
+        const auto mates =
+            std::ranges::stable_partition(left, [=](const TeamMember& one) { return one.teamId != teamId; });
+        const auto row = tables().first<TABLEDATA::JTeamCombination>("TeamId,NumberOfPeople", teamId,
+                                                                     static_cast<int>(mates.size()));
         if (const auto skill = tables().GetSkill_CommonData(row->SkillGroupId * 10 + 1); row && skill)
             buffs.emplace_back(buffOf(Kind::TeamBuff, skill, {mates.begin(), mates.end()})).teamRow = row;
         left.erase(mates.begin(), mates.end());

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 
 namespace zorvane {
 
@@ -21,14 +21,34 @@ struct Look {
     Colour titleOutline, glowColour;
 };
 
-constexpr Colour bytes(float red, float green, float blue, float alpha = 255) { return {red / 255, green / 255, blue / 255, alpha / 255}; }
+constexpr Colour bytes(float red, float green, float blue, float alpha = 255) {
+    return {red / 255, green / 255, blue / 255, alpha / 255};
+}
 
-constexpr Look kPlain{"", "common_frame2", "manager_league_frame2", "Common_New", bytes(68, 255, 239),
-    "manager_power_icon", "common_Back_effect", "Common_New", bytes(7, 75, 186), bytes(255, 255, 255, 128)};
-constexpr Look kChallenge{"raid_", "manager_raid_frame", "manager_raid_frame2", "Management_Character", bytes(255, 255, 0),
-    "manager_raid_powerIcon", "raid_Back_effect1", "Raid", bytes(255, 0, 0, 80), bytes(255, 0, 0, 128)};
-constexpr Look kCompetition{"league_", "manager_league_frame", "manager_league_frame2", "Management_Character", bytes(0, 220, 57),
-    "manager_power_icon", "common_Back_effect", "Common_New", bytes(7, 75, 186), bytes(255, 255, 255, 128)};
+constexpr Look kPlain{"",
+                      "common_frame2",
+                      "manager_league_frame2",
+                      "Common_New",
+                      bytes(68, 255, 239),
+                      "manager_power_icon",
+                      "common_Back_effect",
+                      "Common_New",
+                      bytes(7, 75, 186),
+                      bytes(255, 255, 255, 128)};
+constexpr Look kChallenge{"raid_",
+                          "manager_raid_frame",
+                          "manager_raid_frame2",
+                          "Management_Character",
+                          bytes(255, 255, 0),
+                          "manager_raid_powerIcon",
+                          "raid_Back_effect1",
+                          "Raid",
+                          bytes(255, 0, 0, 80),
+                          bytes(255, 0, 0, 128)};
+constexpr Look kCompetition{
+    "league_",         "manager_league_frame",   "manager_league_frame2", "Management_Character",
+    bytes(0, 220, 57), "manager_power_icon",     "common_Back_effect",    "Common_New",
+    bytes(7, 75, 186), bytes(255, 255, 255, 128)};
 
 const Look& lookOf(UserTeamType type) {
     if (type == UserTeamType::Challenge) return kChallenge;
@@ -81,7 +101,8 @@ void TeamThumbnail::SetUI() {
 
 void TeamThumbnail::showButton(const Ref<engine::Button>& button, bool isOn) const {
     if (!button) return;
-    setSprite(button->object().get<engine::Sprite>(), format("manager_{0}teamChoice_button_{1}", GetSpriteName(teamType), isOn ? "on" : "off"));
+    setSprite(button->object().get<engine::Sprite>(),
+              format("manager_{0}teamChoice_button_{1}", GetSpriteName(teamType), isOn ? "on" : "off"));
 }
 
 void TeamThumbnail::OnClickTeamButton(int index) {

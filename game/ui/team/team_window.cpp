@@ -2,7 +2,7 @@
 
 #include "engine/widgets/press_listener.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/team_requests.h"

@@ -14,14 +14,16 @@ namespace zorvane {
 class SkillTeamInfo;
 struct TeamBuff;
 
-// The team editor. Each edit is saved at once, and the window then shows what the account holds: it has nothing unsaved.
+// The team editor. Each edit is saved at once, and the window then shows what the account holds: it has nothing
+// unsaved.
 class TeamWindow : public BaseMainWindow {
-    FIELDS(TeamWindow, BaseMainWindow, m_BtnBackPanel, m_TeamBluePrint, m_Board, m_btnAutoJoin, m_btnAllRemove, m_btnChangeTeamSkill,
-           m_btnChangeLeader, m_lblBattlePower, m_lblLeaderPassive, m_lblClubBattleDefTeamMessage, m_TeamButton_View,
-           m_TeamScrollView, m_ButtonTeamAdd, m_ButtonTeamName, m_listPlayerSlot, m_TeamBuffPanel, m_ToolTipSlot,
-           m_TeamSkill_View, m_TeamSkill_Thumb, m_TeamSkill_Name, m_TeamSkill_Desc, m_Support_View, m_SupportSlot,
-           m_Support_Player_Name, m_Support_Passive_Desc, m_Support_Finger, m_Support_Back_Panel, m_Support_Back_Button,
-           m_Support_Info_Button, m_Support_Info_Panel, _ListView, m_BtnFilter, m_BtnPlayerThumbMode, m_BtnOrder)
+    FIELDS(TeamWindow, BaseMainWindow, m_BtnBackPanel, m_TeamBluePrint, m_Board, m_btnAutoJoin, m_btnAllRemove,
+           m_btnChangeTeamSkill, m_btnChangeLeader, m_lblBattlePower, m_lblLeaderPassive, m_lblClubBattleDefTeamMessage,
+           m_TeamButton_View, m_TeamScrollView, m_ButtonTeamAdd, m_ButtonTeamName, m_listPlayerSlot, m_TeamBuffPanel,
+           m_ToolTipSlot, m_TeamSkill_View, m_TeamSkill_Thumb, m_TeamSkill_Name, m_TeamSkill_Desc, m_Support_View,
+           m_SupportSlot, m_Support_Player_Name, m_Support_Passive_Desc, m_Support_Finger, m_Support_Back_Panel,
+           m_Support_Back_Button, m_Support_Info_Button, m_Support_Info_Panel, _ListView, m_BtnFilter,
+           m_BtnPlayerThumbMode, m_BtnOrder)
 public:
     enum class eMode { NONE = 0, NORMAL = 1, LEAGUE = 2, CLUB_BATTLE = 3 };
 
@@ -103,8 +105,8 @@ private:
         m_ButtonTeamAdd, m_ButtonTeamName, m_Support_Back_Button, m_BtnFilter, m_BtnPlayerThumbMode, m_BtnOrder;
     engine::Ref<engine::Label> m_lblBattlePower, m_lblLeaderPassive, m_lblClubBattleDefTeamMessage, m_TeamSkill_Name,
         m_TeamSkill_Desc, m_Support_Player_Name, m_Support_Passive_Desc;
-    engine::Ref<engine::Object> m_Board, m_TeamButton_View, m_TeamBuffPanel, m_ToolTipSlot, m_TeamSkill_View, m_Support_View,
-        m_Support_Finger, m_Support_Back_Panel, m_Support_Info_Button, m_Support_Info_Panel;
+    engine::Ref<engine::Object> m_Board, m_TeamButton_View, m_TeamBuffPanel, m_ToolTipSlot, m_TeamSkill_View,
+        m_Support_View, m_Support_Finger, m_Support_Back_Panel, m_Support_Info_Button, m_Support_Info_Panel;
     engine::Ref<engine::Sprite> m_TeamBluePrint;
     engine::Ref<engine::Texture> m_TeamSkill_Thumb;
     std::vector<engine::Ref<TeamPlayerSlot>> m_listPlayerSlot;

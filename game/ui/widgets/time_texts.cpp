@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/label.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {

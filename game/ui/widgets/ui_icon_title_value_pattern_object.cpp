@@ -1,6 +1,6 @@
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -1,4 +1,4 @@
-#include "game/app/user_global_buff_info.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/ui/equipment/detail/equip_detail_view.h"
 #include "game/ui/equipment/detail/player_all_equip_item.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"

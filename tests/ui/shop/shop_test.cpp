@@ -1,5 +1,5 @@
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/login/zv_store_manager.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/shop/buying/popup_shop_result.h"

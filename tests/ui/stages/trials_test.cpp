@@ -1,4 +1,4 @@
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,5 +1,5 @@
 #include "engine/motion/animator.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/ui/widgets/effects/zv_animation_init.h"
 #include "game/ui/widgets/effects/zv_effects.h"
 #include "game/ui/widgets/forms/cost_line.h"

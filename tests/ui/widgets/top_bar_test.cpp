@@ -1,4 +1,4 @@
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
 #include "tests/ui/widgets/widgets_fixture.h"

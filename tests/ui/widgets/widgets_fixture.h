@@ -11,7 +11,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/game.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -8,7 +8,7 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/zorvane_ani_event_controller.h"
+#include "game/match/effects/zorvane_ani_event_controller.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/lifecycle/zv_in_game_map_manager.h"

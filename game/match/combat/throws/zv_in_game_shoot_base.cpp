@@ -4,10 +4,10 @@
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

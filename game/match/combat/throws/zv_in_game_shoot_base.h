@@ -4,7 +4,7 @@
 
 #include "engine/objects/world.h"
 #include "game/match/combat/combat_types.h"
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 
 namespace zorvane {
 

@@ -5,8 +5,8 @@
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

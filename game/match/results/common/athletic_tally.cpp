@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/layouts/template.h"
 #include "engine/objects/world.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/results/reward_entries.h"

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "game/app/products.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/products.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/stage_records.h"

@@ -1,15 +1,15 @@
 // After a match of a series: whether another follows, and how it begins in the same scene.
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
+#include "game/match/timing/delays.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"

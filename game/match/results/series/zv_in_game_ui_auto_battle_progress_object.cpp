@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/widgets/grid.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/lifecycle/match_rules.h"
 

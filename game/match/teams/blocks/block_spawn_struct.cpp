@@ -1,6 +1,6 @@
 #include "game/match/teams/blocks/block_spawn_struct.h"
 
-#include "game/app/random_picks.h"
+#include "game/app/common/random_picks.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_object.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
-#include "game/app/random_picks.h"
+#include "game/app/common/random_picks.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"

@@ -2,10 +2,10 @@
 
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
+#include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 
 namespace zorvane {

@@ -1,13 +1,13 @@
 // The ring that closes around a chosen special or double shot, and the player's tap on it.
 
 #include "engine/motion/widget_tween.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
+#include "game/match/timing/delays.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "game/app/zorvane_scene.h"
-#include "game/match/lifecycle/effects.h"
+#include "game/match/effects/effects.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"

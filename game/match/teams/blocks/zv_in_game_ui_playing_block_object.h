@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/match/lifecycle/zv_in_game_timer.h"
 #include "game/match/teams/blocks/block_types.h"
+#include "game/match/timing/zv_in_game_timer.h"
 
 namespace engine {
 class Label;

@@ -2,8 +2,8 @@
 
 #include "engine/motion/tween.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_object.h"
+#include "game/match/timing/delays.h"
 
 namespace zorvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/match/lifecycle/zv_in_game_tween_object.h"
+#include "game/match/timing/zv_in_game_tween_object.h"
 
 namespace zorvane {
 

@@ -1,13 +1,13 @@
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
 
-#include "game/app/random_picks.h"
+#include "game/app/common/random_picks.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/delays.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ui_playing_block_enemy_ai_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/timing/delays.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

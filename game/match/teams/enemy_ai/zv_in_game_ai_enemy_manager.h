@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/match/teams/enemy_ai/block_spawn_for_enemy_ai_struct.h"
 
 namespace zorvane {

@@ -5,7 +5,7 @@
 
 #include "engine/widgets/basic_widgets.h"
 #include "game/account/owned.h"
-#include "game/app/collection_book.h"
+#include "game/app/state/collection_book.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/widgets/cards/skill_kinds.h"
 #include "game/ui/widgets/scopes.h"

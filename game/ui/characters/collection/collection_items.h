@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/collection_book.h"
+#include "game/app/state/collection_book.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/ui/framework/popup_base.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/requests/team_requests.h"
 #include "game/tables/character_records.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/collection_book.h"
+#include "game/app/state/collection_book.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 #include "game/ui/widgets/scopes.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"

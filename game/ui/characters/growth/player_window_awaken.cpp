@@ -1,7 +1,7 @@
 #include "game/ui/characters/growth/player_window_awaken.h"
 
-#include "game/app/constants.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"

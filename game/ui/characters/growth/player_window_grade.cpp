@@ -1,6 +1,6 @@
 #include "game/ui/characters/growth/player_window_grade.h"
 
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/zv_table_json_data.h"

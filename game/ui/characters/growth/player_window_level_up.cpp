@@ -2,8 +2,8 @@
 
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/ui_text.h"

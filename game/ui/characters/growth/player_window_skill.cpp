@@ -2,9 +2,9 @@
 
 #include "engine/widgets/grid.h"
 #include "engine/widgets/scroll_view.h"
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/levelled_skills.h"

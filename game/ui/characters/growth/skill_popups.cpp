@@ -1,8 +1,8 @@
 #include "game/ui/characters/growth/skill_popups.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/levelled_skills.h"

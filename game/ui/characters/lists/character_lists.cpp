@@ -4,7 +4,7 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/strips/strip_order.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/characters/lists/extraction_panel.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/item_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/widget_tween.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/ui/characters/combinations.h"
 #include "game/ui/framework/window_manager.h"

@@ -4,8 +4,8 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/ui_text.h"

@@ -1,7 +1,7 @@
 #include "game/ui/community/chat/chat_item_info.h"
 
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 
 namespace zorvane {

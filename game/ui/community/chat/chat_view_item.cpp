@@ -1,7 +1,7 @@
 #include "game/ui/community/chat/chat_view_item.h"
 
-#include "game/app/constants.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/common/constants.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/community/chat/chat_rules.h"
 #include "game/ui/community/profile/player_texts.h"

@@ -2,7 +2,7 @@
 
 #include "engine/device/device.h"
 #include "engine/widgets/scroll_bar.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/community/profile/popup_user_info.h"
 

@@ -1,9 +1,9 @@
 #include "game/ui/community/friends/friend_window.h"
 
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
+#include "game/match/timing/zv_in_game_timer.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/friends/friend_reward_box.h"

@@ -1,4 +1,4 @@
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"

@@ -1,6 +1,6 @@
 #include "game/ui/community/mail/mail_items.h"
 
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/net/protocol/account_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,8 +1,8 @@
 #include "game/ui/community/mail/popup_mail.h"
 
-#include "game/app/constants.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/common/constants.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/post_requests.h"
 #include "game/ui/community/mail/mail_items.h"
 #include "game/ui/framework/button_change_state.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/time_texts.h"
 

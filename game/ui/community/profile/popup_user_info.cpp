@@ -1,7 +1,7 @@
 #include "game/ui/community/profile/popup_user_info.h"
 
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/account_requests.h"

@@ -1,6 +1,6 @@
 #include "game/ui/community/profile/supporter_popups.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/profile/player_texts.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/products.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/products.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/sub_item_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

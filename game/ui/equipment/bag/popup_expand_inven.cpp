@@ -1,6 +1,6 @@
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/equipment_requests.h"

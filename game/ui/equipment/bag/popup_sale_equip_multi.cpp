@@ -1,8 +1,8 @@
 #include "game/ui/equipment/bag/popup_sale_equip_multi.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/ui/equipment/bag/bag_lists.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"

@@ -1,8 +1,8 @@
 #include "game/ui/equipment/detail/equip_detail_view.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/tables/ui_text.h"

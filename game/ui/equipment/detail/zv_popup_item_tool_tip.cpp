@@ -1,7 +1,7 @@
 #include "game/ui/equipment/detail/zv_popup_item_tool_tip.h"
 
 #include "engine/widgets/panel.h"
-#include "game/app/products.h"
+#include "game/app/common/products.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/motion/widget_tween.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/equipment_rules.h"
 #include "game/tables/numbered_fields.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/constants.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/numbered_fields.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

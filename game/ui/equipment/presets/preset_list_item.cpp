@@ -1,6 +1,6 @@
 #include "game/ui/equipment/presets/preset_list_item.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/preset_parts.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/ui/equipment/presets/preset_lock.h"

@@ -1,7 +1,7 @@
 #include "game/ui/equipment/presets/preset_lock.h"
 
 #include "engine/base/format.h"
-#include "game/app/products.h"
+#include "game/app/common/products.h"
 #include "game/tables/product_kinds.h"
 #include "game/ui/widgets/cards/card_looks.h"
 

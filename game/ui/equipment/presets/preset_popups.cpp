@@ -1,8 +1,8 @@
 #include "game/ui/equipment/presets/preset_popups.h"
 
 #include "engine/base/format.h"
-#include "game/app/check_string_filter.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/check_string_filter.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/tables/ui_text.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/zv_table_json_data.h"

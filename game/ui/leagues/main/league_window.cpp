@@ -5,7 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/standins/tutorial.h"

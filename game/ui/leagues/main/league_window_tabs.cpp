@@ -1,7 +1,7 @@
 #include "game/ui/leagues/main/league_window.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/request.h"
 #include "game/ui/leagues/league_standing.h"

@@ -3,9 +3,9 @@
 #include "engine/base/encoding.h"
 #include "engine/base/format.h"
 #include "engine/device/device.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
-#include "game/app/zorvane_time_manager.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {

@@ -1,7 +1,7 @@
 #include "game/ui/lobby/notices/popup_web_view.h"
 
 #include "engine/device/device.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 
 namespace zorvane {
 

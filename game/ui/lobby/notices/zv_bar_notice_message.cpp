@@ -1,7 +1,7 @@
 #include "game/ui/lobby/notices/zv_bar_notice_message.h"
 
 #include "engine/motion/widget_tween.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/missions/arbeit/arbeit_conditions.h"
 
 #include "engine/base/format.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
 

@@ -4,7 +4,7 @@
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
 #include "engine/widgets/grid.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"

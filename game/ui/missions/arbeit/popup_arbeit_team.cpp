@@ -1,6 +1,6 @@
 #include "game/ui/missions/arbeit/popup_arbeit_team.h"
 
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/missions/arbeit/arbeit_actions.h"
 #include "game/ui/missions/arbeit/arbeit_conditions.h"

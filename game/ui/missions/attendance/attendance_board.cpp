@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "engine/motion/widget_tween.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/equipment/bag/popup_choice.h"

@@ -1,7 +1,7 @@
 #include "game/ui/missions/attendance/attendance_item.h"
 
 #include "engine/widgets/touch.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/tooltips/tool_tip_reward.h"

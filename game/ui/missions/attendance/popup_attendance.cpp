@@ -1,8 +1,8 @@
 #include "game/ui/missions/attendance/popup_attendance.h"
 
 #include "engine/layouts/template.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/missions/attendance/attendance_board.h"

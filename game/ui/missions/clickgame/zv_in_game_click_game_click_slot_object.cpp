@@ -4,7 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/widgets/view.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

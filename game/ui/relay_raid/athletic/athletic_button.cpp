@@ -1,6 +1,6 @@
 #include "game/ui/relay_raid/athletic/athletic_button.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/requests/athletic_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

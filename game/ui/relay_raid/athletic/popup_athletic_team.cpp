@@ -1,9 +1,9 @@
 #include "game/ui/relay_raid/athletic/popup_athletic_team.h"
 
 #include "game/account/account_steps.h"
-#include "game/app/game_manager.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
-#include "game/app/zorvane_util.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/net/protocol/league_records.h"
 #include "game/net/requests/athletic_requests.h"

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
-#include "game/app/zorvane_time_manager.h"
-#include "game/app/zorvane_util.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/standins/tutorial.h"
 #include "game/tables/character_records.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/motion/widget_tween.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/app/zorvane_scene.h"
-#include "game/app/zorvane_util.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "game/account/account_steps.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/window_manager.h"

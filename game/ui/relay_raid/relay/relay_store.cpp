@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/widgets/progress.h"
 #include "game/account/account_steps.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"

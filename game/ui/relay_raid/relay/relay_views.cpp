@@ -1,7 +1,7 @@
 #include "game/ui/relay_raid/relay/relay_views.h"
 
 #include "engine/motion/widget_tween.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/rewards/reward_lists.h"

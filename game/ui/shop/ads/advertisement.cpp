@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/attribution.h"
-#include "game/app/game_manager.h"
-#include "game/app/user_info.h"
+#include "game/app/phone/attribution.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_info.h"
 #include "game/login/zv_ads_mgr.h"
 #include "game/net/requests/advertisement_requests.h"
 #include "game/tables/zv_table_json_data.h"

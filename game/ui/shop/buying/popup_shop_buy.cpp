@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/login/zv_store_manager.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/ui_text.h"

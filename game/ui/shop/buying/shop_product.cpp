@@ -1,8 +1,8 @@
 #include "game/ui/shop/buying/shop_product.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
-#include "game/app/user_info.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_info.h"
 #include "game/login/store_catalogue.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/shop_records.h"

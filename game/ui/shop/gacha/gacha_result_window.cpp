@@ -1,9 +1,9 @@
 #include "game/ui/shop/gacha/gacha_result_window.h"
 
-#include "game/app/attribution.h"
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/phone/attribution.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/gacha_requests.h"
 #include "game/standins/tutorial.h"
 #include "game/ui/community/chat/zv_chat_manager.h"

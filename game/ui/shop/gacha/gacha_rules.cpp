@@ -1,7 +1,7 @@
 #include "game/ui/shop/gacha/gacha_rules.h"
 
 #include "engine/base/format.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {

@@ -2,9 +2,9 @@
 
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/press_listener.h"
-#include "game/app/constants.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/common/constants.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/gacha_requests.h"
 #include "game/standins/tutorial.h"

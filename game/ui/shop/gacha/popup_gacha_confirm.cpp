@@ -1,8 +1,8 @@
 #include "game/ui/shop/gacha/popup_gacha_confirm.h"
 
-#include "game/app/constants.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/shop/gacha/gacha_rules.h"

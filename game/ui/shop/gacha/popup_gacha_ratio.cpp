@@ -2,7 +2,7 @@
 
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
 
 namespace zorvane {

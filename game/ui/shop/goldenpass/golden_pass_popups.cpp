@@ -4,8 +4,8 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/golden_pass_requests.h"
 #include "game/net/requests/shop_requests.h"

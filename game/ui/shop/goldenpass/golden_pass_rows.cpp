@@ -1,7 +1,7 @@
 #include "game/ui/shop/goldenpass/golden_pass_rows.h"
 
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/offer_rules.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"

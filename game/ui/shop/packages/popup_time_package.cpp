@@ -1,8 +1,8 @@
 #include "game/ui/shop/packages/popup_time_package.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
-#include "game/app/user_info.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

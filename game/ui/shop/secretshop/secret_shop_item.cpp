@@ -1,7 +1,7 @@
 #include "game/ui/shop/secretshop/secret_shop_item.h"
 
-#include "game/app/constants.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
 #include "game/ui/shop/buying/shop_product.h"

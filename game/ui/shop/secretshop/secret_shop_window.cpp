@@ -1,7 +1,7 @@
 #include "game/ui/shop/secretshop/secret_shop_window.h"
 
-#include "game/app/user_info.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/offer_rules.h"
 #include "game/ui/widgets/time_texts.h"

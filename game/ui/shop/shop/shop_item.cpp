@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"

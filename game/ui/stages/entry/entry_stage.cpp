@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/window/text_layout.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/match/combat/character_stat_object.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

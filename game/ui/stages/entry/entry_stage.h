@@ -4,7 +4,7 @@
 
 #include "game/account/content_mode.h"
 #include "game/account/owned.h"
-#include "game/app/sub_story_progress.h"
+#include "game/app/state/sub_story_progress.h"
 #include "game/net/protocol/away_records.h"
 #include "game/net/requests/answers.h"
 #include "game/tables/row.h"

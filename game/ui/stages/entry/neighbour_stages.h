@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/sub_story_progress.h"
+#include "game/app/state/sub_story_progress.h"
 #include "game/tables/row.h"
 #include "game/tables/stage_records.h"
 

@@ -3,7 +3,7 @@
 #include "engine/widgets/press_listener.h"
 #include "engine/widgets/scroll_view.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/league_records.h"
 #include "game/ui/shop/ads/advertisement.h"
 #include "game/ui/stages/story_progress.h"

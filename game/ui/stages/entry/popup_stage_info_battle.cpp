@@ -1,4 +1,4 @@
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/standins/tutorial.h"

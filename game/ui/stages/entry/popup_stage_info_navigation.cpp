@@ -1,5 +1,5 @@
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/ui/stages/entry/neighbour_stages.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/stages/story_progress.h"

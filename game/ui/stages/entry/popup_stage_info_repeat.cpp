@@ -1,4 +1,4 @@
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/results/series/popup_story_repeat_battle.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"

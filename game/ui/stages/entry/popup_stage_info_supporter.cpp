@@ -1,5 +1,5 @@
-#include "game/app/random_picks.h"
-#include "game/app/user_info.h"
+#include "game/app/common/random_picks.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/ui/shop/ads/advertisement.h"

@@ -1,8 +1,8 @@
 #include "game/ui/stages/entry/scouter.h"
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/away_records.h"
 #include "game/net/requests/away_requests.h"
 #include "game/tables/settings_records.h"

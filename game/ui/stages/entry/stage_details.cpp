@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/press_listener.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/match/timing/delays.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/ui/equipment/detail/zv_popup_item_tool_tip.h"
 

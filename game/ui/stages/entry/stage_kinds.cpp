@@ -1,6 +1,6 @@
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
-#include "game/match/lifecycle/zv_in_game_timer.h"
+#include "game/match/timing/zv_in_game_timer.h"
 #include "game/net/requests/away_requests.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"

@@ -1,6 +1,6 @@
 #include "game/ui/stages/entry/start_checks.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {

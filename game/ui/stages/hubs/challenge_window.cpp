@@ -1,7 +1,7 @@
 #include "game/ui/stages/hubs/challenge_window.h"
 
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_time_manager.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"

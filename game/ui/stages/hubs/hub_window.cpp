@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/game_manager.h"
-#include "game/app/user_info.h"
+#include "game/app/state/game_manager.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
-#include "game/app/products.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/products.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"

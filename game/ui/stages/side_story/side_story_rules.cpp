@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 

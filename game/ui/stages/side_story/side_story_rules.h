@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/app/sub_story_progress.h"
+#include "game/app/state/sub_story_progress.h"
 
 // What a chapter of the side story shows of the player's progress.
 namespace zorvane::sideStory {

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"

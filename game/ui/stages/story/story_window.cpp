@@ -1,6 +1,6 @@
 #include "game/ui/stages/story/story_window.h"
 
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -3,8 +3,8 @@
 #include <numbers>
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
-#include "game/match/lifecycle/delays.h"
+#include "game/app/state/user_info.h"
+#include "game/match/timing/delays.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/motion/widget_tween.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/content/sound_manager.h"

@@ -1,8 +1,8 @@
 #include "game/ui/stages/story/zv_reward_info.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"

@@ -1,7 +1,7 @@
 #include "game/ui/stages/team_challenge/team_challenge_window.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,7 +1,7 @@
 #include "game/ui/stages/towers/base_tower_window.h"
 
 #include "engine/base/format.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"

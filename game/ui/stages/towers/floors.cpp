@@ -1,7 +1,7 @@
 #include "game/ui/stages/towers/floors.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,6 +1,6 @@
 #include "game/ui/stages/towers/monthly_tower_window.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,9 +1,9 @@
 #include "game/ui/stages/towers/tower_window.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
-#include "game/app/products.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/products.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

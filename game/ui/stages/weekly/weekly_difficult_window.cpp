@@ -1,6 +1,6 @@
 #include "game/ui/stages/weekly/weekly_difficult_window.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 
 namespace zorvane {
 

@@ -1,8 +1,8 @@
 #include "game/ui/stages/weekly/weekly_items.h"
 
 #include "engine/base/format.h"
-#include "game/app/game_manager.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
+#include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/weekly_days.h"
 #include "game/ui/framework/window_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 

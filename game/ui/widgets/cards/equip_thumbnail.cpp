@@ -1,7 +1,7 @@
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 #include "game/ui/widgets/cards/card_looks.h"
 
 namespace zorvane {

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/cards/item_thumbnail.h"
 
 #include "game/account/models/user_item_info_data.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/item_records.h"
 #include "game/ui/widgets/cards/card_looks.h"

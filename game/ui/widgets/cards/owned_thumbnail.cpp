@@ -3,7 +3,7 @@
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/touch.h"
 #include "engine/widgets/widget.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 
 namespace zorvane {
 

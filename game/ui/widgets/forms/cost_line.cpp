@@ -1,8 +1,8 @@
 #include "game/ui/widgets/forms/cost_line.h"
 
 #include "engine/base/format.h"
-#include "game/app/constants.h"
-#include "game/app/products.h"
+#include "game/app/common/constants.h"
+#include "game/app/common/products.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 

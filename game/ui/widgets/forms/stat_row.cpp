@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/sprite.h"
-#include "game/app/constants.h"
+#include "game/app/common/constants.h"
 
 namespace zorvane {
 

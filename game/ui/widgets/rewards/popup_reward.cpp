@@ -1,7 +1,7 @@
 #include "game/ui/widgets/rewards/popup_reward.h"
 
 #include "engine/base/format.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/mission_records.h"

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/strips/popup_filter_select.h"
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/zorvane_util.h"
+#include "game/app/common/zorvane_util.h"
 
 namespace zorvane {
 

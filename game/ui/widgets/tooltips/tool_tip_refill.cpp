@@ -1,6 +1,6 @@
 #include "game/ui/widgets/tooltips/tool_tip_refill.h"
 
-#include "game/app/game_manager.h"
+#include "game/app/state/game_manager.h"
 #include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {

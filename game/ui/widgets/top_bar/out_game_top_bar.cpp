@@ -1,7 +1,7 @@
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 #include "engine/motion/widget_tween.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/requests/post_requests.h"

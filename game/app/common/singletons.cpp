@@ -1,0 +1,7 @@
+#include "game/app/common/singletons.h"
+
+namespace zorvane {
+
+COMPONENT(ZVKeepAcrossScenes)
+
+}  // namespace zorvane

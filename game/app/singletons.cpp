@@ -1,7 +1,0 @@
-#include "game/app/singletons.h"
-
-namespace zorvane {
-
-COMPONENT(ZVKeepAcrossScenes)
-
-}  // namespace zorvane

@@ -1,0 +1,64 @@
+#include "game/net/protocol/account_records.h"
+
+#include "game/tables/settings_records.h"
+#include "server/rules/goods.h"
+#include "server/rules/periods.h"
+
+namespace server {
+
+namespace {
+
+ResponseResult linkList(Call& call, const ReqAccountLinkList&, ResAccountLinkList& reply) {
+    for (const SignIn& signIn : call.player.signIns) reply.linkedAccountTypes.push_back(signIn.accountType);
+    return ResponseResult::OK;
+}
+
+ResponseResult userInfo(Call& call, const ReqUserInfo&, ResUserInfo& reply) {
+    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
+    call.player.info.shoesUpTime = shoes.lastUpdateTime;
+    reply = call.player.info;
+    return ResponseResult::OK;
+}
+
+ResponseResult goodsInfo(Call& call, const ReqGoodsInfo&, ResGoodsInfo& reply) {
+    recovered(call, GoodsId::SHOES);
+    recovered(call, GoodsId::LEAGUE_TICKET);
+    reply.goodsList = call.player.goods;
+    return ResponseResult::OK;
+}
+
+ResponseResult saveTutorial(Call& call, const ReqTutorialInfoSave& request, ResTutorialInfoSave&) {
+    if (request.tutorialStep < 0) return ResponseResult::INVALID_TUTORIAL_STEP;
+    call.player.info.tutorialStep = request.tutorialStep;
+    return ResponseResult::OK;
+}
+
+ResponseResult buffList(Call& call, const ReqUserBuffList&, ResUserBuffList& reply) {
+    std::erase_if(call.player.buffs, [&](const UserBuffInfo& buff) { return buff.endTime < call.now; });
+    reply.buffList = call.player.buffs;
+    return ResponseResult::OK;
+}
+
+ResponseResult dropEvent(Call& call, const ReqGlobalDropEventInfo&, ResGlobalDropEventInfo& reply) {
+    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    reply = {ticksOf(rules.GlobalDropStartDay), ticksOf(rules.GlobalDropEndDay), rules.GlobalDropGoodsId,
+             rules.GlobalDropSubItemId};
+    return ResponseResult::OK;
+}
+
+}  // namespace
+
+void addAccountOperations(Operations& operations) {
+    operations.add<Protocol::AccountLinkList>(linkList);
+    operations.add<Protocol::UserInfo>(userInfo);
+    operations.add<Protocol::GoodsInfo>(goodsInfo);
+    operations.add<Protocol::TutorialInfoSave>(saveTutorial);
+    operations.add<Protocol::UserBuffList>(buffList);
+    operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
+    // This server pushes nothing, advertises nothing and promotes no other game.
+    operations.addEmpty<Protocol::PushTokenUpdate>();
+    operations.addEmpty<Protocol::AdvIdUpdate>();
+    operations.addEmpty<Protocol::CrossPromotionInfo>();
+}
+
+}  // namespace server

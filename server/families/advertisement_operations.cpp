@@ -1,0 +1,68 @@
+#include "game/tables/item_records.h"
+#include "game/tables/settings_records.h"
+#include "server/rules/periods.h"
+#include "server/rules/rewards.h"
+
+namespace server {
+
+namespace {
+
+using enum ResponseResult;
+
+// Each day begins with all runs of every placement.
+std::vector<AdvertisementInfo>& placements(Call& call) {
+    ShopState& shop = call.player.shop;
+    if (!renew(shop.adsRenewed, Period::Day, call.now)) return shop.ads;
+    shop.ads.clear();
+    for (const JAdMobMainData& row : call.tables.rows<JAdMobMainData>("JAdMobMain"))
+        if (row.IsUse) shop.ads.push_back({row.Id, row.AdMobContinuousViewCount, row.AdMobMaxViewCycleCount});
+    return shop.ads;
+}
+
+// The sub item itself, unless it opens a group.
+ProductAmount drawReward(Call& call, const JAdMobMainData& placement) {
+    const auto* item = call.tables.find<JItem_SubData>("JItem_Sub", placement.AdMobRewardId);
+    const auto& rows = call.tables.rows<JAdMobRewardData>("JAdMobReward");
+    std::vector<int> weights;
+    for (const JAdMobRewardData& row : rows)
+        weights.push_back(item && row.GroupId == item->UseValue ? row.ItemRatio : 0);
+    const auto drawn = drawByWeight(call.random, weights);
+    if (!drawn) return {ProductType::SUB_ITEM, placement.AdMobRewardId, 1};
+    return {ProductType(rows[*drawn].Type), rows[*drawn].ItemId, rows[*drawn].ItemCount};
+}
+
+ResponseResult list(Call& call, const ReqAdvertisementInfo&, ResAdvertisementInfo& reply) {
+    reply.advinfos = placements(call);
+    return OK;
+}
+
+ResponseResult watchStart(Call& call, const ReqAdvertisementWatchStart& request, ResAdvertisementWatchStart&) {
+    const AdvertisementInfo* ad = findBy(placements(call), &AdvertisementInfo::adMobId, request.admobId);
+    if (!ad || ad->dayRemainCount < 1 || call.now < ad->nextInitTime) return NOT_ENOUGH_ADV_WATCHING_COUNT;
+    call.player.shop.watching = request.admobId;
+    return OK;
+}
+
+ResponseResult watchEnd(Call& call, const ReqAdvertisementWatchEnd& request, ResAdvertisementWatchEnd& reply) {
+    AdvertisementInfo* ad = findBy(placements(call), &AdvertisementInfo::adMobId, request.admobId);
+    const auto* row = call.tables.find<JAdMobMainData>("JAdMobMain", request.admobId);
+    if (!ad || !row || std::exchange(call.player.shop.watching, 0) != request.admobId) return NO_WATCHING_ADVERTISEMENT;
+    if (--ad->continuousRemainCount < 1) {
+        ad->continuousRemainCount = row->AdMobContinuousViewCount;
+        ad->nextInitTime = --ad->dayRemainCount > 0 ? call.now + row->AdMobResetCoolTime * engine::oneSecond.count
+                                                    : endOf(Period::Day, call.now);
+    }
+    reply.advinfo = *ad;
+    give(call, drawReward(call, *row), reply.rewardDatabase);
+    return OK;
+}
+
+}  // namespace
+
+void addAdvertisementOperations(Operations& operations) {
+    operations.add<Protocol::AdvertisementInfo>(list);
+    operations.add<Protocol::AdvertisementWatchStart>(watchStart);
+    operations.add<Protocol::AdvertisementWatchEnd>(watchEnd);
+}
+
+}  // namespace server

@@ -1,0 +1,128 @@
+#include <set>
+
+#include "game/net/protocol/game_common.h"
+#include "game/tables/league_records.h"
+#include "server/players/players.h"
+#include "server/rules/matches.h"
+#include "server/rules/periods.h"
+#include "server/rules/rewards.h"
+
+namespace server {
+
+using enum ResponseResult;
+
+AthleticState& AthleticState::today(int64_t now) {
+    if (renew(dayBegun, Period::Day, now)) shoesSpent = entriesUsed = 0;
+    return *this;
+}
+
+namespace {
+
+constexpr size_t kTeamSize = 6;
+
+const JAthleticData* runningEvent(Call& call) {
+    return firstRunning(call.tables.rows<JAthleticData>("JAthletic"), call.now);
+}
+
+AthleticInfo infoOf(Call& call, int eventId) {
+    const AthleticState& state = call.player.athletic.today(call.now);
+    return {eventId, state.entriesUsed, state.shoesSpent, state.eventId == eventId ? state.bestDamage : 0};
+}
+
+std::vector<AthleticRank> ranking(const Players& players, const JAthleticData& event) {
+    std::vector<AthleticRank> ranks;
+    for (const auto& [serial, player] : players.all())
+        if (player.athletic.eventId == event.Id && player.athletic.bestDamage > 0)
+            ranks.push_back({player.info.friendCode,
+                             player.info.name,
+                             player.athletic.leaderId,
+                             0,
+                             {},
+                             player.athletic.bestDamage});
+    std::ranges::stable_sort(ranks, std::greater(), &AthleticRank::damage);
+    ranks.resize(std::min<size_t>(ranks.size(), event.RankPlayerCount));
+    for (int place = 0; AthleticRank & entry : ranks) entry.rank = ++place;
+    return ranks;
+}
+
+ResponseResult info(Call& call, const ReqAthleticInfo&, ResAthleticInfo& reply) {
+    const JAthleticData* event = runningEvent(call);
+    if (!event) return ATHLETIC_DEACTIVATE;
+    reply.athleticInfo = infoOf(call, event->Id);
+    reply.rankList = ranking(*call.players, *event);
+    return OK;
+}
+
+ResponseResult battleIn(Call& call, const ReqAthleticIn&, ResEmpty&) {
+    const JAthleticData* event = runningEvent(call);
+    if (!event) return ATHLETIC_DEACTIVATE;
+    const AthleticState& state = call.player.athletic.today(call.now);
+    const auto earned =
+        std::ranges::count_if(event->EnterGuageValue, [&](int mark) { return state.shoesSpent >= mark; });
+    if (earned <= state.entriesUsed) return ATHLETIC_TICKET_IS_EMPTY;
+    call.player.match = {static_cast<int>(Protocol::AthleticIn), event->Id};
+    return OK;
+}
+
+AthleticLevelReward drawPrize(Call& call, const JAthleticLevelData& level) {
+    AthleticLevelReward prize{level.Id, level.FinalRewardGold};
+    const auto& rewards = call.tables.rows<JAthleticRewardData>("JAthleticReward");
+    for (int left = call.random.whole(level.RewardCountMin, level.RewardCountMax + 1); left > 0; --left) {
+        const auto group = drawByWeight(call.random, level.AthleticRewardRate);
+        std::vector<int> weights;
+        for (const JAthleticRewardData& row : rewards)
+            weights.push_back(group && row.GroupId == level.AthleticRewardGroupId.at(*group));
+        if (const auto drawn = drawByWeight(call.random, weights)) {
+            const JAthleticRewardData& row = rewards[*drawn];
+            prize.rewardList.push_back({row.Id, row.RewardProductType, row.RewardItemId, row.RewardCount});
+        }
+    }
+    return prize;
+}
+
+ResponseResult battleStart(Call& call, const ReqAthleticStart& request, ResAthleticStart& reply) {
+    if (const auto result = beginMatch(call, Protocol::AthleticIn); result != OK) return result;
+    std::set<int64_t> team;
+    for (const int64_t sn : request.teamCharacterSnList)
+        if (call.player.character(sn)) team.insert(sn);
+    if (team.size() != kTeamSize || !team.contains(request.leaderSn)) return ATHLETIC_NOT_ENOUGH_MEMBER_COUNT;
+    AthleticState& state = call.player.athletic.today(call.now);
+    ++state.entriesUsed;
+    state.leaderId = call.player.character(request.leaderSn)->characterId;
+    for (const JAthleticLevelData& level : call.tables.rows<JAthleticLevelData>("JAthleticLevel"))
+        reply.allRewardList.push_back(drawPrize(call, level));
+    state.prizes = reply.allRewardList;
+    return OK;
+}
+
+// Every beaten level pays its capsules, and the last of them its gold.
+ResponseResult battleEnd(Call& call, const ReqAthleticEnd& request, ResAthleticEnd& reply) {
+    const int eventId = call.player.match.stageId;
+    if (const auto result = endMatch(call, Protocol::AthleticIn, eventId, {}); result != OK) return result;
+    if (request.damage < 0) return ATHLETIC_INVALID_DAMAGE;
+    AthleticState& state = call.player.athletic;
+    int gold = 0;
+    for (const AthleticLevelReward& prize : std::exchange(state.prizes, {})) {
+        if (std::ranges::count(request.levelIdList, prize.levelId) == 0) break;
+        for (const AthleticReward& capsule : prize.rewardList)
+            give(call, ProductAmount{ProductType(capsule.productType), capsule.rewardItemId, capsule.rewardCount},
+                 reply.rewardDatabase);
+        gold = prize.finalRewardGold;
+    }
+    give(call, ProductAmount{ProductType::GOODS, static_cast<int>(GoodsId::GOLD), gold}, reply.rewardDatabase);
+    state.bestDamage = std::max(infoOf(call, eventId).bestDamage, request.damage);
+    state.eventId = eventId;
+    reply.athleticInfo = infoOf(call, eventId);
+    return OK;
+}
+
+}  // namespace
+
+void addAthleticOperations(Operations& operations) {
+    operations.add<Protocol::AthleticInfo>(info);
+    operations.add<Protocol::AthleticIn>(battleIn);
+    operations.add<Protocol::AthleticStart>(battleStart);
+    operations.add<Protocol::AthleticEnd>(battleEnd);
+}
+
+}  // namespace server

@@ -1,0 +1,89 @@
+#include "game/net/protocol/game_common.h"
+#include "server/game_server.h"
+#include "server/players/sample_players.h"
+
+namespace server {
+
+namespace {
+
+constexpr size_t kLongestName = 20;
+constexpr size_t kLongestUserId = 200;
+
+}  // namespace
+
+const Player* GameServer::ownerOf(std::string_view userKey) const {
+    const int64_t serial = Secrets::serialOf(userKey);
+    return Secrets::equal(userKey, keyOf(serial)) ? m_players.find(serial) : nullptr;
+}
+
+std::string GameServer::tokenOf(const Player& player) const {
+    return m_secrets.sign(player.serial, "token " + std::to_string(player.logIns));
+}
+
+ResponseResult GameServer::checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty&) {
+    return request.protocolVersion == Variables::g_ProtocolVersion ? ResponseResult::OK
+                                                                   : ResponseResult::MISMATCH_PROTOCOL_VERSION;
+}
+
+// A guest shows the account's own key; everybody else what the sign-in gave them.
+ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCheck& request, ResAccountCheck& reply) {
+    if (request.accountType == static_cast<int>(AccountType::DEVELOPER)) {
+        if (!ownerOf(request.userId)) return ResponseResult::NOT_FOUND_USER_KEY;
+        reply.userKey = request.userId;
+        return ResponseResult::OK;
+    }
+    const Player* player = m_players.find(request.accountType, request.userId);
+    if (!player) return ResponseResult::NOT_FOUND_USER_KEY;
+    const std::string mark = m_secrets.mark(request.ludoviaKey);
+    const bool proved = std::ranges::any_of(player->signIns, [&](const SignIn& signIn) {
+        return signIn.accountType == request.accountType && Secrets::equal(signIn.keyMark, mark);
+    });
+    if (!proved || request.ludoviaKey.empty()) return ResponseResult::UNKNOWN_ACCOUNT;
+    reply.userKey = keyOf(player->serial);
+    return ResponseResult::OK;
+}
+
+ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountCreate& request,
+                                         ResAccountCreate& reply) {
+    const bool isGuest = request.accountType == static_cast<int>(AccountType::DEVELOPER);
+    if (request.userId.empty() != isGuest || (!isGuest && request.ludoviaKey.empty()))
+        return ResponseResult::INVALID_PACKET_DATA;
+    if (request.userId.size() > kLongestUserId) return ResponseResult::TOO_LONG_STRING_LENTH;
+    if (const auto result = judgeName(request.name, kLongestName); result != ResponseResult::OK) return result;
+    if (!isGuest && m_players.find(request.accountType, request.userId))
+        return ResponseResult::ALREADY_LINK_SAME_ACCOUNT;
+
+    Player player = newPlayer(m_tables, m_players.freeSerial(), request.name);
+    player.signIns.push_back({request.accountType, request.userId, m_secrets.mark(request.ludoviaKey)});
+    reply.userKey = keyOf(player.serial);
+    return m_players.save(std::move(player)) ? ResponseResult::OK : ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+}
+
+ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccountLogin& request,
+                                 ResAccountLogin& reply) {
+    const Player* known = ownerOf(request.userKey);
+    if (!known) return ResponseResult::NOT_FOUND_USER_KEY;
+    Player player = *known;
+    ++player.logIns;
+    player.info.loginTime = reply.serverNowTime = m_settings.now();
+    reply.friendCode = player.info.friendCode;
+    reply.banReason = m_banReason;
+    if (m_banReason != 0) return ResponseResult::OK;
+    reply.userToken = tokenOf(player);
+    m_sessions[connection] = player.serial;
+    return m_players.save(std::move(player)) ? ResponseResult::OK : ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+}
+
+// Over a new connection, with the token of the log-in before.
+ResponseResult GameServer::logInAgain(engine::ConnectionId connection, const ReqPlugLogIn& request,
+                                      ResPlugLogIn& reply) {
+    const Player* player = ownerOf(request.userKey);
+    if (!player) return ResponseResult::NOT_FOUND_USER_KEY;
+    reply.serverNowTime = m_settings.now();
+    reply.friendCode = player->info.friendCode;
+    reply.banReason = m_banReason;
+    if (m_banReason == 0) m_sessions[connection] = player->serial;
+    return ResponseResult::OK;
+}
+
+}  // namespace server

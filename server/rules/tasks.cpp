@@ -1,0 +1,199 @@
+#include "server/rules/tasks.h"
+
+#include "engine/base/numbers.h"
+#include "engine/base/text.h"
+#include "game/net/protocol/club_records.h"
+#include "game/tables/shop_records.h"
+#include "server/rules/periods.h"
+
+namespace server {
+
+namespace {
+
+struct MissionKind {
+    MissionType type;
+    const char* table;
+    Period period;
+    int64_t Tasks::*begun;
+};
+constexpr MissionKind kMissionKinds[] = {{MissionType::DAILY, "JDailyMission", Period::Day, &Tasks::dayBegun},
+                                         {MissionType::WEEKLY, "JWeeklyMission", Period::Week, &Tasks::weekBegun},
+                                         {MissionType::MONTHLY, "JMonthlyMission", Period::Month, &Tasks::monthBegun}};
+
+// None for a mission of the pass that lasts its whole season.
+MissionType typeOf(const JGoldenPassMissionData& row) {
+    for (const MissionKind& kind : kMissionKinds)
+        if (engine::equalIgnoringCase(engine::enumName(kind.type), row.MissionType)) return kind.type;
+    return MissionType::NONE;
+}
+
+void beginMissions(Call& call, const MissionKind& kind) {
+    Tasks& tasks = call.player.tasks;
+    const int type = static_cast<int>(kind.type);
+    std::erase_if(tasks.missions, [type](const MissionInfo& mission) { return mission.missionType == type; });
+    for (const JDailyMissionData& row : call.tables.rows<JDailyMissionData>(kind.table))
+        if (row.MissionUse) tasks.missions.push_back({type, row.Id});
+    for (GoldenPassMission& mission : tasks.goldenPass.goldenPassMissions)
+        if (mission.missionType == type) mission = {mission.goldenPassId, mission.missionId, type};
+    if (kind.period != Period::Week || tasks.clubMissions.empty()) return;
+    for (MissionInfo& mission : tasks.clubMissions) mission = {mission.missionType, mission.missionId};
+    call.tell(EventCode::InformGuildMissionList, ResMissionList{tasks.clubMissions});
+}
+
+void renewAchievements(Call& call) {
+    for (const JAchievementData& row : call.tables.rows<JAchievementData>("JAchievement"))
+        if (row.MissionUse) findOrAdd(call.player.tasks.achievements, &AchievementInfo::groupId, row.AchievementGroup);
+}
+
+void renewQuests(Call& call) {
+    std::vector<Quest> running;
+    for (const JQuestData& row : call.tables.rows<JQuestData>("JQuest")) {
+        const Quest* held = findBy(call.player.tasks.quests, &Quest::id, row.Id);
+        if (isRunning(row, call.now)) running.push_back(held ? *held : Quest{.id = row.Id, .currentStep = 1});
+    }
+    call.player.tasks.quests = std::move(running);
+}
+
+// The guide opens one more of its days on each day that the player comes.
+void renewGuide(Call& call, bool isNewDay) {
+    Tasks& tasks = call.player.tasks;
+    const auto* row = firstRunning(call.tables.rows<JGuideMissionData>("JGuideMission"), call.now);
+    if (!row || row->Id != tasks.guide.guideLevelId) {
+        tasks.guide = {.guideLevelId = row ? row->Id : 0};
+        tasks.guideMissions.clear();
+    }
+    if (!row) return;
+    int lastDay = 1;
+    for (const JGuideMissionListData& mission : call.tables.rows<JGuideMissionListData>("JGuideMissionList")) {
+        findOrAdd(tasks.guideMissions, &GuideMissionListInfo::guideMissionId, mission.Id).day = mission.Day;
+        lastDay = std::max(lastDay, mission.Day);
+    }
+    tasks.guide.curDay = std::clamp(tasks.guide.curDay + isNewDay, 1, lastDay);
+}
+
+void renewGoldenPass(Call& call) {
+    GoldenPass& pass = call.player.tasks.goldenPass;
+    const auto* season = firstRunning(call.tables.rows<JGoldenPassData>("JGoldenPass"), call.now);
+    if (season && season->Id == pass.id) return;
+    pass = {};
+    if (!season) return;
+    pass.id = season->Id;
+    for (const auto& row : call.tables.rows<JGoldenPassRewardData>("JGoldenPassReward"))
+        if (row.RewardGroupId == season->RewardGroupId) pass.goldenPassRewards.push_back({row.Id, row.RewardLevel});
+    for (const auto& row : call.tables.rows<JGoldenPassMissionData>("JGoldenPassMission"))
+        if (row.MissionGroupId == season->MissionGroupId)
+            pass.goldenPassMissions.push_back({pass.id, row.Id, static_cast<int>(typeOf(row))});
+}
+
+// Some conditions ask where the player stands, whenever that was reached. None for those that count deeds.
+std::optional<int> standing(Player& player, std::string_view condition, int value) {
+    if (condition == "Account_LevelUp") return player.info.level;
+    if (condition == "Story_ClearAchieve") return findBy(player.stages, &UserStage::stageId, value) ? 1 : 0;
+    return std::nullopt;
+}
+
+template <class Row>
+int countAfter(Call& call, const Row& row, int count) {
+    if (const auto reached = standing(call.player, row.ConditionType, row.ConditionValue)) return *reached;
+    for (const Deed& deed : call.deeds)
+        if (deed.condition == row.ConditionType && (row.ConditionValue == 0 || row.ConditionValue == deed.value))
+            count = engine::toInt(static_cast<double>(count) + deed.times);
+    return count;
+}
+
+// Answers the tasks that have moved. `rowFor` gives none for one that does not count now.
+template <class Task, class RowFor>
+std::vector<Task> advance(Call& call, std::vector<Task>& tasks, int Task::*count, RowFor rowFor) {
+    std::vector<Task> moved;
+    for (Task& task : tasks) {
+        const auto* row = rowFor(task);
+        if (!row) continue;
+        int reached = countAfter(call, *row, task.*count);
+        // The grades of an achievement share one count; every other task stops at its goal.
+        if constexpr (!std::is_same_v<Task, AchievementInfo>) reached = std::min(reached, row->Count);
+        if (std::exchange(task.*count, reached) != reached) moved.push_back(task);
+    }
+    return moved;
+}
+
+template <class Event, class Task>
+void tellMoved(Call& call, EventCode code, std::vector<Task> Event::*list, std::vector<Task> moved) {
+    if (moved.empty()) return;
+    Event event;
+    event.*list = std::move(moved);
+    call.tell(code, event);
+}
+
+}  // namespace
+
+void renewTasks(Call& call) {
+    Tasks& tasks = call.player.tasks;
+    renewGoldenPass(call);
+    // A new week or month is a new day too.
+    bool isNewDay = false;
+    for (const MissionKind& kind : kMissionKinds) {
+        if (!renew(tasks.*kind.begun, kind.period, call.now)) continue;
+        beginMissions(call, kind);
+        isNewDay = true;
+    }
+    renewAchievements(call);
+    renewQuests(call);
+    renewGuide(call, isNewDay);
+    if (!isNewDay) return;
+    call.tell(EventCode::InformMissionList, ResMissionList{tasks.missions});
+    tellMoved(call, EventCode::InformGoldenPassMissionList, &ResGoldenPassMissionList::missionList,
+              tasks.goldenPass.goldenPassMissions);
+    call.did("Account_Count_Login");
+}
+
+void countDeeds(Call& call) {
+    using enum EventCode;
+    Tasks& tasks = call.player.tasks;
+    Tables& tables = call.tables;
+    const auto own = [&](const auto& task) { return rowOf(tables, task); };
+    const auto ofClub = [&](const MissionInfo& task) {
+        return tables.find<JClubMissionData>("JClubMission", task.missionId);
+    };
+    const auto ofPass = [&](const GoldenPassMission& task) {
+        return tables.find<JGoldenPassMissionData>("JGoldenPassMission", task.missionId);
+    };
+    const auto ofGuide = [&](const GuideMissionListInfo& task) {
+        const bool isOpen = task.day <= tasks.guide.curDay;
+        return isOpen ? tables.find<JGuideMissionListData>("JGuideMissionList", task.guideMissionId) : nullptr;
+    };
+    tellMoved(call, InformUpdateMissionList, &ResMissionUpdateList::updateList,
+              advance(call, tasks.missions, &MissionInfo::count, own));
+    tellMoved(call, InformUpdateAchievementList, &ResAchievementUpdateList::updateList,
+              advance(call, tasks.achievements, &AchievementInfo::count, own));
+    tellMoved(call, InformUpdateQuestList, &ResQuestUpdateList::quests,
+              advance(call, tasks.quests, &Quest::currentCount, own));
+    tellMoved(call, INformUpDateGuideMission, &ResGetGuideMission::guideMissionListInfos,
+              advance(call, tasks.guideMissions, &GuideMissionListInfo::count, ofGuide));
+    tellMoved(call, InformUpdateGuildMissionList, &ResMissionUpdateList::updateList,
+              advance(call, tasks.clubMissions, &MissionInfo::count, ofClub));
+    tellMoved(call, InformUpdateGoldenPassMissionList, &ResGoldenPassMissionList::missionList,
+              advance(call, tasks.goldenPass.goldenPassMissions, &GoldenPassMission::missionCount, ofPass));
+    call.deeds.clear();
+}
+
+const JDailyMissionData* rowOf(Tables& tables, const MissionInfo& mission) {
+    for (const MissionKind& kind : kMissionKinds)
+        if (kind.type == MissionType(mission.missionType))
+            return tables.find<JDailyMissionData>(kind.table, mission.missionId);
+    return nullptr;
+}
+
+const JAchievementData* rowOf(Tables& tables, const AchievementInfo& achievement) {
+    for (const JAchievementData& row : tables.rows<JAchievementData>("JAchievement"))
+        if (row.AchievementGroup == achievement.groupId && row.AchievementGrade == achievement.rewardGradeId + 1)
+            return &row;
+    return nullptr;
+}
+
+const JQuestMissionData* rowOf(Tables& tables, const Quest& quest) {
+    for (const JQuestMissionData& row : tables.rows<JQuestMissionData>("JQuestMission"))
+        if (row.QuestId == quest.id && row.Step == quest.currentStep) return &row;
+    return nullptr;
+}
+
+}  // namespace server
