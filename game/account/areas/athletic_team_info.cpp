@@ -35,6 +35,10 @@ void AthleticTeamInfo::SetTeamMark(int mark) { stored().setText(markKey(), std::
 void AthleticTeamInfo::LoadTeam() {
     m_team.fill(serialsFromText(stored().getText(KeyTeam)));
     m_team.removeLost();
+    LoadLeader();
+}
+
+void AthleticTeamInfo::LoadLeader() {
     m_TeamLeader = m_team.leader(engine::parseNumber<int64_t>(stored().getText(KeyTeamLeader)).value_or(0));
 }
 
@@ -51,7 +55,7 @@ void AthleticTeamInfo::RemoveTeam(int64_t serial) {
 void AthleticTeamInfo::RefreshTeamMember() {
     m_team.removeLost();
     stored().setText(KeyTeam, serialsToText(m_team.serials()) + ",");
-    SetTeamLeader(m_team.leader(m_TeamLeader));
+    UpdateLeader();
 }
 
 }  // namespace zorvane

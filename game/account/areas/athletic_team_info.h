@@ -22,6 +22,9 @@ public:
     void RefreshTeamMember();  // once the player has lost characters
 
 private:
+    void LoadLeader();
+    void UpdateLeader() { SetTeamLeader(m_team.leader(m_TeamLeader)); }
+
     TeamPlaces m_team{6};
     int64_t m_TeamLeader = 0;
 };

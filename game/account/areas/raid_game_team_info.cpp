@@ -80,7 +80,7 @@ void RaidGameTeamInfo::LoadTeam() {
 void RaidGameTeamInfo::settle(int team) {
     m_teams[team].removeLost();
     SaveTeam(team);
-    SetLeader(team, m_teams[team].leader(m_TeamLeader[team]));
+    UpdateLeader(team);
 }
 
 void RaidGameTeamInfo::JoinRaidTeam(int team, std::vector<int64_t> serials) {

@@ -58,6 +58,7 @@ private:
     std::string key(std::string_view what) const;
     void save(std::string_view what, std::string_view text) const;
     void settle(int team);
+    void UpdateLeader(int team) { SetLeader(team, m_teams[team].leader(m_TeamLeader[team])); }
 
     Row<JRaidStageData> m_Table_Stage;
     Row<JRaidStadiumData> m_Table_Stadium;

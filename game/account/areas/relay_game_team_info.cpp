@@ -195,7 +195,7 @@ void RelayGameTeamInfo::SetStageList(std::vector<RelayGameStage> stages) {
     m_curStageId = stay != m_listStage.end()
                        ? stay->stageId
                        : tables().first<TABLEDATA::JRelayGameStage>("WorldId,GroundId", WORLD_ID, 1)->Id;
-    updateBuffs();
+    UpdateBuffList();
 }
 
 void RelayGameTeamInfo::SetStage(const RelayGameStage& stage) {
@@ -205,7 +205,7 @@ void RelayGameTeamInfo::SetStage(const RelayGameStage& stage) {
     }
     std::ranges::replace_if(
         m_listStage, [&](const RelayGameStage& held) { return held.stageId == stage.stageId; }, stage);
-    updateBuffs();
+    UpdateBuffList();
 }
 
 const RelayGameStage* RelayGameTeamInfo::GetStageInfo(int stageId) const {
@@ -245,7 +245,7 @@ void RelayGameTeamInfo::AddBuffCardList(int buffId) {
         LIST_BUFF_CARD.push_back({buff, tables().GetRelayGameCheerCardDataByGroupID(buff->GroupId)});
 }
 
-void RelayGameTeamInfo::updateBuffs() {
+void RelayGameTeamInfo::UpdateBuffList() {
     if (m_listStage.empty()) return;
     ResetBuffCardList();
     for (const RelayGameStage& stage : m_listStage) AddBuffCardList(stage.buffId);

@@ -87,7 +87,7 @@ public:
 
 private:
     std::vector<RelayMemberPtr> members() const;
-    void updateBuffs();
+    void UpdateBuffList();
 
     int m_curStageId = 0;
     std::vector<RelayGameStage> m_listStage;

@@ -7,9 +7,11 @@
 namespace zorvane {
 
 void BaseWindow::enabled() {
-    engine::restartTweens(object());
+    ActiveTween();
     UpdateSafeArea();
 }
+
+void BaseWindow::ActiveTween() { engine::restartTweens(object()); }
 
 void BaseWindow::SetEnterState(const std::string& Depth1, const std::string& Depth2, const std::string& Depth3) {
     engine::logInfo(engine::format("{0} SetEnterState() {1} {2} {3}", object().name(), Depth1, Depth2, Depth3));

@@ -38,6 +38,7 @@ public:
     virtual void OnRestoreWindow();  // the player is back from a match
 
     bool TryToPopWindow();
+    void ActiveTween();  // plays its entrance again
 
     void enabled() override;
 
