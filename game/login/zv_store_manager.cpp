@@ -115,7 +115,10 @@ void zvStoreManager::Init_OneStore(Action<bool> connected) {
 
 void zvStoreManager::CheckInappItem_ONEStore() {
     oneStore().onPending = bound(this, [this](const StorePurchase& pending) { recover(pending); });
-    if (m_purchase) return;
+    if (!m_purchase) Check_ONEStoreInv();
+}
+
+void zvStoreManager::Check_ONEStoreInv() {
     Init_OneStore([](bool ok) {
         if (ok) oneStore().askPending();
     });

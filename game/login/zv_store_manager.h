@@ -50,6 +50,7 @@ public:
 private:
     void openGoogle();
     void Init_OneStore(engine::Action<bool> connected);
+    void Check_ONEStoreInv();
     void CheckInappItem_ONEStore();
     void OnBillingFailAction(const std::string& answer, engine::Action<bool> endListener);
     void recover(const engine::StorePurchase& pending);

@@ -34,7 +34,7 @@ enum class eEquipNodeMapNodeState { CLOSE = 0, ACTIVE = 1, COMPLETE = 2 };
 
 using IsNodeOpened = std::function<bool(int number)>;
 
-inline bool reachesNode(const JItem_EquipData& ring, const JEquipNodeMapData& node) {
+inline bool CheckNodeDataRareAndGrade(const JItem_EquipData& ring, const JEquipNodeMapData& node) {
     return std::pair(ring.Rarity, ring.Grade) >= std::pair(node.Rarity, node.Grade);
 }
 
@@ -42,12 +42,12 @@ inline bool hasCondition(const JEquipNodeMapData& node) {
     return !node.ConditionNum.empty() && node.ConditionNum[0] != 0;
 }
 
-inline bool conditionsAreMet(const JEquipNodeMapData& node, const IsNodeOpened& isOpened) {
+inline bool CheckNodeDataOpenCondition(const JEquipNodeMapData& node, const IsNodeOpened& isOpened) {
     return std::ranges::all_of(node.ConditionNum, [&](int number) { return number == 0 || isOpened(number); });
 }
 
 // `map` points to the rows of the ring's map.
-bool isLinkedFromOpened(int number, const auto& map, const IsNodeOpened& isOpened) {
+bool CheckConnectOpenNode(int number, const auto& map, const IsNodeOpened& isOpened) {
     return std::ranges::any_of(
         map, [&](const auto& other) { return std::ranges::count(other->OpenNum, number) > 0 && isOpened(other->Num); });
 }
@@ -56,9 +56,9 @@ eEquipNodeMapNodeState nodeStateOf(const JEquipNodeMapData& node, const auto& ma
                                    const IsNodeOpened& isOpened) {
     using enum eEquipNodeMapNodeState;
     if (isOpened(node.Num)) return COMPLETE;
-    if (!reachesNode(ring, node)) return CLOSE;
-    if (node.StartNum || isLinkedFromOpened(node.Num, map, isOpened)) return ACTIVE;
-    return hasCondition(node) && conditionsAreMet(node, isOpened) ? ACTIVE : CLOSE;
+    if (!CheckNodeDataRareAndGrade(ring, node)) return CLOSE;
+    if (node.StartNum || CheckConnectOpenNode(node.Num, map, isOpened)) return ACTIVE;
+    return hasCondition(node) && CheckNodeDataOpenCondition(node, isOpened) ? ACTIVE : CLOSE;
 }
 
 }  // namespace zorvane

@@ -86,7 +86,9 @@ void PopupNaviMenu::InitViewMenu() {
         onClick(button, this, [this, way] { go(*way, this); });
     }
     onClick(m_btnBackFrame, this, &PopupBase::OnClickClose);
-    onClick(m_BtnClipboard, [] { engine::device().outside.copy(account().userData.teamInfoData.friendCode); });
+    onClick(m_BtnClipboard, OnClickClipboard);
 }
+
+void PopupNaviMenu::OnClickClipboard() { engine::device().outside.copy(account().userData.teamInfoData.friendCode); }
 
 }  // namespace zorvane

@@ -24,6 +24,7 @@ public:
 
 private:
     void InitViewMenu();
+    static void OnClickClipboard();
 
     engine::Ref<engine::Button> m_btnBackFrame, m_BtnClipboard;
     std::vector<NavigationInfo> m_listNavigation;

@@ -137,7 +137,7 @@ void EquipNodeMapPreset::spreadFrom(const Point& point) {
     if (!target) return;
     m_dicLine_Condtion.at({target->NUM(), node.Num})
         ->StartAnimation(node.Num, target->NUM(), bound(this, [this, target] {
-                             if (conditionsAreMet(*target->DATA(), isOpened())) unlock(target);
+                             if (CheckNodeDataOpenCondition(*target->DATA(), isOpened())) unlock(target);
                          }));
 }
 

@@ -88,12 +88,15 @@ void PopupOption::bindCheck(const Ref<Button>& box, bool& flag, engine::Action<>
 void PopupOption::InitSound() {
     bgmSlider->setValue(SoundManager::ins()->volumeGlobalBGM());
     sfxSlider->setValue(SoundManager::ins()->volumeGlobalSFX());
-    bgmSlider->onChange.set(this, [this] { SoundManager::ins()->SetVolumeGlobalBGM(bgmSlider->value()); });
-    sfxSlider->onChange.set(this, [this] { SoundManager::ins()->SetVolumeGlobalSFX(sfxSlider->value()); });
+    bgmSlider->onChange.set(this, [this] { OnChangeBGMVolume(bgmSlider->value()); });
+    sfxSlider->onChange.set(this, [this] { OnChangeSFXVolume(sfxSlider->value()); });
     onClick(bgmMuteBtn, this, &PopupOption::OnClickBGMMute);
     onClick(sfxMuteBtn, this, &PopupOption::OnClickSFXMute);
     UpdateViewMuteIcon();
 }
+
+void PopupOption::OnChangeBGMVolume(float volume) { SoundManager::ins()->SetVolumeGlobalBGM(volume); }
+void PopupOption::OnChangeSFXVolume(float volume) { SoundManager::ins()->SetVolumeGlobalSFX(volume); }
 
 void PopupOption::OnClickBGMMute() {
     SoundManager::ins()->SetMuteBGM(!SoundManager::ins()->muteBGM());
@@ -160,14 +163,18 @@ void PopupOption::InitLudoviaInfo() {
 }
 
 void PopupOption::InitSideButton() {
-    onClick(btnWebsite, [] { engine::device().outside.open(platformSettings.website); });
-    onClick(btnFacebook, [] { engine::device().outside.open(platformSettings.socialPage); });
+    onClick(btnWebsite, OnClickWebsite);
+    onClick(btnFacebook, OnClickFacebook);
     onClick(btnInquiry, this, &PopupOption::OnClickInquiry);
     onClick(WebViewBlocker, this, &PopupOption::OnClickWebViewBlocker);
     onClick(btnRestore, OnClickRestore);
-    onClick(btnCoupon, [] { windows().ShowPopup(ePopup::PopupCoupon); });
+    onClick(btnCoupon, OnClickCoupon);
     show(btnCoupon, ZorvaneApplication::Instance()->ServerAddressType != eServerIPType::SERVER_LIVE_REVIEW);
 }
+
+void PopupOption::OnClickWebsite() { engine::device().outside.open(platformSettings.website); }
+void PopupOption::OnClickFacebook() { engine::device().outside.open(platformSettings.socialPage); }
+void PopupOption::OnClickCoupon() { windows().ShowPopup(ePopup::PopupCoupon); }
 
 void PopupOption::OnClickInquiry() {
     engine::show(Inquiry);

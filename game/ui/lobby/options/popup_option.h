@@ -31,12 +31,17 @@ private:
     // A box that shows the flag; a click flips it, and then tells `changed`.
     void bindCheck(const engine::Ref<engine::Button>& box, bool& flag, engine::Action<> changed = {});
 
+    static void OnChangeBGMVolume(float volume);
+    static void OnChangeSFXVolume(float volume);
     void OnClickBGMMute();
     void OnClickSFXMute();
     void UpdateViewMuteIcon();
     void saveFx() const;
     static void SetPush(bool push);
     static void SetNightPush(bool push, bool isPopup);
+    static void OnClickWebsite();
+    static void OnClickFacebook();
+    static void OnClickCoupon();
     void OnClickInquiry();
     void OnClickWebViewBlocker() { engine::hide(Inquiry); }
     static void OnClickRestore();

@@ -45,7 +45,7 @@ void Advertisement::takeRecord() {
 }
 
 void Advertisement::AdMobPreparing() {
-    onClick(m_BtnAdMob, [] { toast("SERVER_ERROR_0016"); });
+    onClick(m_BtnAdMob, OnClickNotAdMob);
     setText(m_LbAdMob, "준비 중");
 }
 
@@ -79,6 +79,8 @@ engine::Routine Advertisement::NextDayTime() {
     while (checked >= engine::startOfDay(device().clock.local())) co_await engine::seconds(1);
     AdMobLoad();
 }
+
+void Advertisement::OnClickNotAdMob() { toast("SERVER_ERROR_0016"); }
 
 void Advertisement::OnClickAdMob() {
     const auto popup = windows().ShowPopup<PopupAdMob>();

@@ -23,6 +23,7 @@ private:
     void SetInfo();
     void NextTimeStart();
     void OnClickAdMob();
+    static void OnClickNotAdMob();
     void AdvertisementPlay(engine::Ref<engine::Object> offer);
     engine::TimeSpan timeLeft() const;
     engine::Routine NextInitTime();
