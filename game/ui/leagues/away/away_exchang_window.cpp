@@ -79,17 +79,31 @@ void AwayExchangWindow::showTickets(Scroll scroll) {
 }
 
 void AwayExchangWindow::showExchange() {
-    const bool isReady = m_exchange.isReady();
     showTickets(Scroll::Stay);
     SelectTicketPos();
     SetTicketChangeImage();
-    show(m_LbExchangTip, m_exchange.tickets.empty());
-    setText(m_LbExchangCountTip, isReady ? format("[000000]" + GetUIText("AwayGame_Ticket_Exchange_InPutCount") + "[-]",
-                                                  m_exchange.count(), m_exchange.limit())
-                                         : GetUIText("AwayGame_Ticket_Exchange_Need_Two_Ticket"));
-    show(m_ObjMomeyLock, !isReady);
+    SetExchangTip();
+    SetExchangCountTip();
+    SetMoney();
+    SetSuccessProb();
+}
+
+void AwayExchangWindow::SetExchangTip() { show(m_LbExchangTip, m_exchange.tickets.empty()); }
+
+void AwayExchangWindow::SetExchangCountTip() {
+    if (!m_exchange.isReady())
+        return setText(m_LbExchangCountTip, GetUIText("AwayGame_Ticket_Exchange_Need_Two_Ticket"));
+    setText(m_LbExchangCountTip, format("[000000]" + GetUIText("AwayGame_Ticket_Exchange_InPutCount") + "[-]",
+                                        m_exchange.count(), m_exchange.limit()));
+}
+
+void AwayExchangWindow::SetMoney() {
+    show(m_ObjMomeyLock, !m_exchange.isReady());
     setText(m_LbMomey, engine::toText(m_exchange.cost(), "N0"));
-    setText(m_LbSuccessProb, isReady ? m_exchange.chanceText() : "");
+}
+
+void AwayExchangWindow::SetSuccessProb() {
+    setText(m_LbSuccessProb, m_exchange.isReady() ? m_exchange.chanceText() : "");
 }
 
 void AwayExchangWindow::SelectTicketPos() {

@@ -35,6 +35,10 @@ private:
     void showExchange();
     void SelectTicketPos();
     void SetTicketChangeImage();
+    void SetExchangTip();
+    void SetExchangCountTip();
+    void SetMoney();
+    void SetSuccessProb();
 
     engine::Ref<TabBar> m_TabGrade;
     CUIListView m_Tickets;
