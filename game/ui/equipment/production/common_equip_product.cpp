@@ -127,9 +127,18 @@ void Common_EquipProduct::OnClickAutoJoin() {
 }
 
 void Common_EquipProduct::RefreshLeftView() {
+    UpdateViewEquipUpgrade();
+    UpdateViewEquipCompose();
+}
+
+void Common_EquipProduct::UpdateViewEquipUpgrade() {
     show(m_ViewUpgrade, !isComposing());
+    if (!isComposing()) m_ViewUpgrade->RefreshView(m_eParstTab);
+}
+
+void Common_EquipProduct::UpdateViewEquipCompose() {
     show(m_ViewCompose, isComposing());
-    isComposing() ? m_ViewCompose->SetUpdate(m_eParstTab) : m_ViewUpgrade->RefreshView(m_eParstTab);
+    if (isComposing()) m_ViewCompose->SetUpdate(m_eParstTab);
 }
 
 void Common_EquipProduct::InitScrollView(CUIListView::Scroll scroll) {

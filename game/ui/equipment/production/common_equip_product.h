@@ -50,6 +50,8 @@ private:
     void UpdateTabMode(eMODE mode);
     void UpdateProductTab();
     void RefreshLeftView();
+    void UpdateViewEquipUpgrade();
+    void UpdateViewEquipCompose();
     void InitScrollView(CUIListView::Scroll scroll = CUIListView::Scroll::ToStart);
     void UpdateInvenTabState();
     void UpdateInvenBottomState();

@@ -96,6 +96,10 @@ void EquipProductListItem::showRecipe(const JEquipProductionData& recipe) {
 
 void EquipProductListItem::UpdateMaterial(const JEquipProductionData& recipe) {
     const bool hasItems = EquipMaterialSlot::ShowAll(m_Materials, materialsOf(recipe), countText);
+    UpdateProductButton(recipe, hasItems);
+}
+
+void EquipProductListItem::UpdateProductButton(const JEquipProductionData& recipe, bool hasItems) {
     const bool isShort = heldCount(ProductType::GOODS, recipe.GoodsId) < recipe.GoodsCost;
     setText(m_lblProductCost, redIf(isShort, toText(recipe.GoodsCost, "N0")));
     loadInto(m_txtCostIcon, tables().GetGoodsData(recipe.GoodsId)->ItemIcon);
@@ -126,7 +130,7 @@ Row<JEquipProductionData> Common_EquipProduct_Upgrade::SELECT_PRODUCT_ITEM() con
     return m_waitingRecipe ? tables().GetEquipProductionData(*m_waitingRecipe) : Row<JEquipProductionData>();
 }
 
-void Common_EquipProduct_Upgrade::LoadProductScrollList(CUIListView::Scroll scroll) {
+std::vector<EquipProductListItemData> Common_EquipProduct_Upgrade::LoadProductListData() const {
     std::vector<EquipProductListItemData> rows;
     for (const auto& recipe : tables().GetTableData<TABLEDATA::JEquipProduction>()) {
         if (PARTS(recipe->Parts) != m_eParstTab) continue;
@@ -134,13 +138,17 @@ void Common_EquipProduct_Upgrade::LoadProductScrollList(CUIListView::Scroll scro
         rows.push_back(
             {recipe, slot == m_dicInputProductEquip.end() ? 0 : slot->second, m_waitingRecipe == recipe->Id});
     }
+    return rows;
+}
+
+void Common_EquipProduct_Upgrade::LoadProductScrollList(CUIListView::Scroll scroll) {
     const auto fill = [this](EquipProductListItem& row, const EquipProductListItemData& data) {
         row.ACT_CLICK_SLOT = bound(this, &Common_EquipProduct_Upgrade::OnClickProductSlot);
         row.ACT_PRODUCT = bound(this, &Common_EquipProduct_Upgrade::OnClickProduct);
         row.ACT_CLICK_FRAME = bound(this, &Common_EquipProduct_Upgrade::OnClickBack);
         row.OnItemUpdate(data);
     };
-    m_ProductScrollView.Show<EquipProductListItem>("EquipProductListItem", std::move(rows), fill, scroll);
+    m_ProductScrollView.Show<EquipProductListItem>("EquipProductListItem", LoadProductListData(), fill, scroll);
 }
 
 void Common_EquipProduct_Upgrade::InputInvenItem(const UserEquipmentInfoData& item) {

@@ -74,6 +74,7 @@ public:
 private:
     void showRecipe(const JEquipProductionData& recipe);
     void UpdateMaterial(const JEquipProductionData& recipe);
+    void UpdateProductButton(const JEquipProductionData& recipe, bool hasItems);
 
     engine::Ref<engine::Button> m_btnFrame, m_btnProduct;
     engine::Ref<RewardThumbnail> m_Thumb;
@@ -101,6 +102,7 @@ public:
 
 private:
     void LoadProductScrollList(CUIListView::Scroll scroll = CUIListView::Scroll::Stay);
+    std::vector<EquipProductListItemData> LoadProductListData() const;
     void OnClickProductSlot(int recipeId, ProductEquipMaterialSlot::eState before);
     void OnClickProduct(int recipeId, int64_t serial);
     void OnClickBack();

@@ -49,6 +49,10 @@ void PopupArbeitTeam::UpdatePlayerSlot() {
         m_listPlayerSlot[i]->SetStart(i, i < teamSize() ? m_listPlayer[i] : nullptr);
     }
     ZorvaneUtil::SetButtonEnable(m_BtnStart, teamSize() > 0 && CheckCondition());
+    UpdateAutoButton();
+}
+
+void PopupArbeitTeam::UpdateAutoButton() {
     ZorvaneUtil::SetButtonEnable(m_btnAutoJoin, teamSize() < m_job.places());
     ZorvaneUtil::SetButtonEnable(m_btnAllRemove, teamSize() > 0);
 }

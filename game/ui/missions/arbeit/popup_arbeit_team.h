@@ -45,6 +45,7 @@ private:
 
     int teamSize() const { return static_cast<int>(m_listPlayer.size()); }
     void UpdatePlayerSlot();
+    void UpdateAutoButton();
     void ResetSelectState();
     void showPick();
     TeamPlayerSlot::eState stateOf(int slot) const;

@@ -96,6 +96,10 @@ void PopupNormalShopBuy::Init() {
 
 void PopupNormalShopBuy::SetNormalData(const ShopProduct& product) {
     SetData(product);
+    SetBuyCount(product);
+}
+
+void PopupNormalShopBuy::SetBuyCount(const ShopProduct& product) {
     m_MaxCount = mostAtOnce(product, heldGoods(), tables().GetGlobalData()->ShopOnceBuyMaxCount);
     SetInputCount(kMinCount);
 }

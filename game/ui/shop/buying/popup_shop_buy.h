@@ -59,6 +59,7 @@ private:
     static constexpr int kMinCount = 1;
 
     void SetInputCount(int64_t count);
+    void SetBuyCount(const ShopProduct& product);
     void OnChangeCount();
 
     engine::Ref<engine::Button> m_btnLeft, m_btnRight, m_btnMin, m_btnMax;

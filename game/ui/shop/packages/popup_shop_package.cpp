@@ -74,8 +74,14 @@ void PopupShopPackage::OnClickSideMenu(int idx) {
 }
 
 void PopupShopPackage::SetUI(int idx) {
-    const auto& [row, packages] = m_pages.at(idx);
-    loadInto(m_Image, row->BackGroundImage);
+    SetImage(idx);
+    SetBuyButton(idx);
+}
+
+void PopupShopPackage::SetImage(int idx) { loadInto(m_Image, m_pages.at(idx).row->BackGroundImage); }
+
+void PopupShopPackage::SetBuyButton(int idx) {
+    const auto& packages = m_pages.at(idx).packages;
     const float middle = (static_cast<float>(packages.size()) - 1) / 2;
     for (size_t place = 0; place < m_BuyBtn.size(); ++place) {
         ShopPackageBuyButton& card = *m_BuyBtn[place];

@@ -24,6 +24,8 @@ public:
     // Shows the page with that id, or else the first.
     void SetData(ShopEntries shopInfos, int id);
     void SetUI(int idx);  // by its place
+    void SetImage(int idx);
+    void SetBuyButton(int idx);
     void OnClickSideMenu(int idx);
     void OnClickPurchase(int id);
 
