@@ -14,9 +14,12 @@ struct SceneLoad {
 };
 using SceneRequest = std::shared_ptr<const SceneLoad>;
 
+// An additive scene joins the one that stands, at once, and ends with it.
+enum class SceneMode { Single, Additive };
+
 // A scene is a layout whose root bears the scene's name. It replaces all objects that are not kept. None when nothing
 // knows the name.
 SceneRequest loadScene(std::string_view name);
-SceneRequest loadScene(TemplatePtr scene);
+SceneRequest loadScene(TemplatePtr scene, SceneMode mode = SceneMode::Single);
 
 }  // namespace engine

@@ -48,7 +48,7 @@ eSceneType typeOf(std::string_view scene) {
 
 bool entersMatch() { return GameManager::ins()->SceneStatus == eScene_Status::InGame; }
 
-void play(const Row<JBgmData>& music) {
+void DoActionSceneBGM(const Row<JBgmData>& music) {
     if (music) SoundManager::ins()->PlayBGM(music->Id, 1, 0, false);
 }
 
@@ -184,19 +184,19 @@ void ZorvaneScene::AwayGameLoadingEnd() {
 }
 
 void ZorvaneScene::DoActionSceneBGM_Auto() {
-    if (currentScene == SceneName_Login) return play(tables().GetBgmData(kLoginBgm));
+    if (currentScene == SceneName_Login) return DoActionSceneBGM(tables().GetBgmData(kLoginBgm));
     if (currentScene != SceneName_OutGame) return;
     const auto& characters = account().userData.GetUserCharacterList();
     const auto main = std::ranges::find_if(characters, [](const UserCharacterPtr& one) { return one->IsMain; });
     const int theme = main == characters.end() ? 0 : (*main)->CharacterId;
-    play(tables().GetBgmData(tables().GetBgmData(theme) ? theme : kLobbyBgm));
+    DoActionSceneBGM(tables().GetBgmData(tables().GetBgmData(theme) ? theme : kLobbyBgm));
 }
 
 void ZorvaneScene::DoActionSceneBGM_Battle(int inBgmId) {
     int theme = inBgmId;
     for (const int id : charactersInMatch())
         if (id > 0 && tables().GetBgmData(id)) theme = id;
-    play(tables().GetBgmData(theme));
+    DoActionSceneBGM(tables().GetBgmData(theme));
 }
 
 namespace {

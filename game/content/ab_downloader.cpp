@@ -120,15 +120,19 @@ std::shared_ptr<ABLoadAssetOperation> ABDownloader::LoadAssetAsync(std::string_v
                                                 type);
 }
 
-std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadSceneAsync(std::string_view sceneName, bool unloadable) {
+std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadSceneAsync(std::string_view sceneName,
+                                                                   engine::SceneMode loadSceneMode, bool unloadable) {
     const ABPathData* scene = m_index.findOnly(sceneName);
-    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, GetAssetName(sceneName))
+    return scene ? startOperation<ABLoadLevelOperation>(scene->bundleName, unloadable, GetAssetName(sceneName),
+                                                        loadSceneMode)
                  : nullptr;
 }
 
 std::shared_ptr<ABLoadLevelOperation> ABDownloader::LoadLevelAsync(std::string_view assetBundleName,
-                                                                   std::string_view levelPath, bool unloadable) {
-    return startOperation<ABLoadLevelOperation>(remapVariant(assetBundleName), unloadable, GetAssetName(levelPath));
+                                                                   std::string_view levelPath,
+                                                                   engine::SceneMode loadSceneMode, bool unloadable) {
+    return startOperation<ABLoadLevelOperation>(remapVariant(assetBundleName), unloadable, GetAssetName(levelPath),
+                                                loadSceneMode);
 }
 
 engine::Routine ABDownloader::OpenBundle(std::string assetBundleName, bool unloadable, int mostTries) {
@@ -215,7 +219,11 @@ void ABDownloader::DeactiveVariant(std::string_view variant) {
 }
 
 void ABDownloader::LoadAssetBundle(const std::string& name) {
-    if (LoadAssetBundleInternal(name) || !manifest) return;
+    if (!LoadAssetBundleInternal(name)) LoadDependencies(name);
+}
+
+void ABDownloader::LoadDependencies(const std::string& name) {
+    if (!manifest) return;
     std::vector<std::string> needed = manifest->allDependencies(name);
     for (const std::string& other : needed) LoadAssetBundleInternal(other);
     dicDependencies[name] = std::move(needed);

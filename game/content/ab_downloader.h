@@ -61,9 +61,10 @@ public:
                                                          bool unloadable);
     std::shared_ptr<ABLoadAssetOperation> LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName,
                                                          engine::AssetType type, bool unloadable);
-    std::shared_ptr<ABLoadLevelOperation> LoadSceneAsync(std::string_view sceneName, bool unloadable);
-    std::shared_ptr<ABLoadLevelOperation> LoadLevelAsync(std::string_view assetBundleName, std::string_view levelPath,
+    std::shared_ptr<ABLoadLevelOperation> LoadSceneAsync(std::string_view sceneName, engine::SceneMode loadSceneMode,
                                                          bool unloadable);
+    std::shared_ptr<ABLoadLevelOperation> LoadLevelAsync(std::string_view assetBundleName, std::string_view levelPath,
+                                                         engine::SceneMode loadSceneMode, bool unloadable);
 
     // Waits until a bundle is open, whoever is loading it, or has failed so many times a second apart. To be run by
     // whoever waits for it.
@@ -105,6 +106,7 @@ private:
     template <class Operation, class... Args>
     std::shared_ptr<Operation> startOperation(const std::string& bundle, bool unloadable, Args&&... args);
     void LoadAssetBundle(const std::string& name);
+    void LoadDependencies(const std::string& name);
     bool LoadAssetBundleInternal(const std::string& name);
     void AddToUnloableList(const std::string& name, bool unloadable);
     void release(const std::string& name);

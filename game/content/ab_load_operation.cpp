@@ -16,7 +16,7 @@ void ABLoadAssetOperation::start(const std::shared_ptr<engine::Bundle>& bundle) 
 }
 
 void ABLoadLevelOperation::start(const std::shared_ptr<engine::Bundle>& bundle) {
-    m_request = loadSceneFrom(bundle->load(m_levelName));
+    m_request = loadSceneFrom(bundle->load(m_levelName), m_loadSceneMode);
     if (!m_request) fail(engine::format("{0} has no scene \"{1}\"", bundle->file(), m_levelName));
 }
 
@@ -24,9 +24,9 @@ engine::Wait finished(std::shared_ptr<const ABLoadOperation> operation) {
     return engine::until([operation = std::move(operation)] { return operation->IsDone(); });
 }
 
-engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene) {
+engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene, engine::SceneMode mode) {
     if (!scene || scene->type != engine::AssetType::Template) return nullptr;
-    return engine::loadScene(scene->decoded<engine::Template>(engine::Template::read));
+    return engine::loadScene(scene->decoded<engine::Template>(engine::Template::read), mode);
 }
 
 }  // namespace zorvane

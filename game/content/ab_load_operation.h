@@ -59,7 +59,8 @@ private:
 
 class ABLoadLevelOperation : public ABLoadOperation {
 public:
-    explicit ABLoadLevelOperation(std::string levelName) : m_levelName(std::move(levelName)) {}
+    ABLoadLevelOperation(std::string levelName, engine::SceneMode loadSceneMode)
+        : m_levelName(std::move(levelName)), m_loadSceneMode(loadSceneMode) {}
     bool IsDone() const override { return m_request ? m_request->done : !Error().empty(); }
     // None until the bundle is open.
     const engine::SceneRequest& request() const { return m_request; }
@@ -68,12 +69,13 @@ private:
     void start(const std::shared_ptr<engine::Bundle>& bundle) override;
 
     std::string m_levelName;
+    engine::SceneMode m_loadSceneMode;
     engine::SceneRequest m_request;
 };
 
 engine::Wait finished(std::shared_ptr<const ABLoadOperation> operation);
 
 // Begins to load the scene that an asset holds; none for any other asset.
-engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene);
+engine::SceneRequest loadSceneFrom(const engine::AssetPtr& scene, engine::SceneMode mode = engine::SceneMode::Single);
 
 }  // namespace zorvane

@@ -45,21 +45,25 @@ engine::Routine AssetLoader::LoadUI(std::string assetPath, Ref<Object> parent, U
     });
 }
 
-engine::Routine AssetLoader::LoadList(bool useBundle, std::vector<std::string> paths, AssetType type,
+engine::Routine AssetLoader::LoadList(bool useBundle, std::vector<std::string> paths,
                                       engine::Action<AssetList> loadComplete) {
     AssetList loaded;
     for (const std::string& path : paths) {
         if (loaded.contains(path)) continue;
         AssetPtr& place = loaded[path];
         const auto keep = [&place](const AssetPtr& asset) { place = asset; };
-        co_await Load(useBundle, path, type, keep);
+        for (const engine::EnumMember& type : engine::enumList<AssetType>().members) {
+            co_await Load(useBundle, path, AssetType(type.value), keep);
+            if (place || useBundle) break;  // a bundle finds its assets by name alone
+        }
     }
     loadComplete(std::move(loaded));
 }
 
-engine::Routine AssetLoader::LoadLevel(std::string levelName, engine::Action<> loadComplete) {
+engine::Routine AssetLoader::LoadLevel(std::string levelName, engine::SceneMode loadSceneMode,
+                                       engine::Action<> loadComplete) {
     engine::SceneRequest scene;
-    const auto begin = [&scene](const AssetPtr& asset) { scene = loadSceneFrom(asset); };
+    const auto begin = [&](const AssetPtr& asset) { scene = loadSceneFrom(asset, loadSceneMode); };
     co_await Load(UseBundleScene, levelName, AssetType::Template, begin);
     if (!scene) co_return;
     co_await engine::until([&scene] { return scene->done; });

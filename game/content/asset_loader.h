@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/asset.h"
+#include "engine/layouts/scene.h"
 #include "engine/layouts/template.h"
 #include "engine/motion/sprite_renderer.h"
 #include "engine/objects/world.h"
@@ -29,10 +30,10 @@ public:
     engine::Routine LoadTable(std::string assetPath, Listener listener);
     engine::Routine LoadAudioClip(std::string assetPath, Listener listener);
     engine::Routine LoadUI(std::string assetPath, engine::Ref<engine::Object> parent, UIListener loadComplete);
-    engine::Routine LoadList(bool useBundle, std::vector<std::string> paths, engine::AssetType type,
-                             engine::Action<AssetList> loadComplete);
-    // Ends with this component unless its object outlives the scene.
-    engine::Routine LoadLevel(std::string levelName, engine::Action<> loadComplete);
+    // The assets may be of any type.
+    engine::Routine LoadList(bool useBundle, std::vector<std::string> paths, engine::Action<AssetList> loadComplete);
+    // A scene that replaces this one ends the routine too, unless the loader's object is kept.
+    engine::Routine LoadLevel(std::string levelName, engine::SceneMode loadSceneMode, engine::Action<> loadComplete);
 
     // The same, run by the loader.
     void LoadTableAsync(const std::string& assetPath, const Listener& listener) { run(LoadTable(assetPath, listener)); }
@@ -42,12 +43,13 @@ public:
     void LoadUIAsync(const std::string& assetPath, engine::Ref<engine::Object> parent, const UIListener& loadComplete) {
         run(LoadUI(assetPath, parent, loadComplete));
     }
-    void LoadListAsync(bool useBundle, const std::vector<std::string>& paths, engine::AssetType type,
+    void LoadListAsync(bool useBundle, const std::vector<std::string>& paths,
                        const engine::Action<AssetList>& loadComplete) {
-        run(LoadList(useBundle, paths, type, loadComplete));
+        run(LoadList(useBundle, paths, loadComplete));
     }
-    void LoadLevelAsync(const std::string& levelName, const engine::Action<>& loadComplete) {
-        run(LoadLevel(levelName, loadComplete));
+    void LoadLevelAsync(const std::string& levelName, engine::SceneMode loadSceneMode,
+                        const engine::Action<>& loadComplete) {
+        run(LoadLevel(levelName, loadSceneMode, loadComplete));
     }
 
     // The first one under a path stays.

@@ -99,7 +99,7 @@ void ExampleLoadScene::begin() {
 
 engine::Routine ExampleLoadScene::LoadScene(std::string path) {
     const double since = engine::realTime();
-    const auto loading = loader().LoadSceneAsync(path, false);
+    const auto loading = loader().LoadSceneAsync(path, engine::SceneMode::Single, false);
     if (!loading) co_return;
     co_await finished(loading);
     report("LoadScene", "Finished loading " + path, since);

@@ -174,6 +174,13 @@ TEST_F(GuideTest, TheLobbyIsToldOfRewards) {
     EXPECT_TRUE(guide.IsAllClear(guide.currentGuideMissionData));
 }
 
+TEST_F(GuideTest, AStepCountsOnlyForItsCondition) {
+    guide.ConvertData(reply({1, 0, false, 1}, {{1, 1, 1, true}, {2, 1, 4, false}}));
+    guide.SetCheck(MissionConditionType::Story_Clear);
+    EXPECT_EQ(guide.GetMissionList(1)[0].curCount, 1);
+    EXPECT_EQ(guide.GetMissionList(1)[1].curCount, 5);
+}
+
 TEST_F(GuideTest, EventsEndByTheDevicesClock) {
     setTable(T::JQuest, R"({"Id":1,"EndTime":"2024-05-10 12:01"},{"Id":2,"EndTime":""})");
     UserData_Quest& quests = account().questData;

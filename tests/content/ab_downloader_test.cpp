@@ -162,7 +162,7 @@ TEST_F(BundleLoader, AFailureEndsTheLoadUntilItIsAskedForAnew) {
 }
 
 TEST_F(BundleLoader, LoadsScenes) {
-    const auto scene = loader->LoadSceneAsync("Cap", false);
+    const auto scene = loader->LoadSceneAsync("Cap", engine::SceneMode::Single, false);
     step();
     ASSERT_TRUE(scene->request());
     EXPECT_TRUE(scene->IsDone());

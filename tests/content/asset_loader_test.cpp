@@ -4,6 +4,7 @@
 
 #include "engine/assets/assets.h"
 #include "engine/device/device.h"
+#include "game/content/ab_load_operation.h"
 
 namespace zorvane {
 namespace {
@@ -11,7 +12,7 @@ namespace {
 class AssetLoaderTest : public testing::Test {
 protected:
     void step() {
-        for (int i = 0; i < 20; ++i) {
+        for (int i = 0; i < 40; ++i) {
             device.step(0.02f);
             assets.step();
             world.step(0.02f);
@@ -25,12 +26,36 @@ protected:
 
 TEST_F(AssetLoaderTest, LoadsEachNameOnce) {
     AssetLoader::AssetList loaded;
-    loader->LoadListAsync(false, {"JStadium", "JBgm", "JStadium", "Nothing"}, engine::AssetType::Text,
+    loader->LoadListAsync(false, {"JStadium", "JBgm", "JStadium", "Nothing"},
                           [&](AssetLoader::AssetList list) { loaded = std::move(list); });
     step();
     ASSERT_EQ(loaded.size(), 3u);
     EXPECT_TRUE(loaded["JStadium"] && loaded["JBgm"]);
     EXPECT_FALSE(loaded["Nothing"]);
+}
+
+TEST_F(AssetLoaderTest, AListMayMixTypes) {
+    AssetLoader::AssetList loaded;
+    loader->LoadListAsync(false, {"JBgm", "UI/MainWindowFrame"},
+                          [&](AssetLoader::AssetList list) { loaded = std::move(list); });
+    step();
+    ASSERT_TRUE(loaded["JBgm"] && loaded["UI/MainWindowFrame"]);
+    EXPECT_EQ(loaded["JBgm"]->type, engine::AssetType::Text);
+    EXPECT_EQ(loaded["UI/MainWindowFrame"]->type, engine::AssetType::Template);
+}
+
+TEST_F(AssetLoaderTest, AnAdditiveSceneJoinsTheOneThatStandsAndEndsWithIt) {
+    const auto scene = std::make_shared<engine::Asset>();
+    scene->name = "Stands";
+    scene->type = engine::AssetType::Template;
+    scene->bytes = R"({"name": "Stands"})";
+    ASSERT_TRUE(loadSceneFrom(scene, engine::SceneMode::Additive)->done);
+    step();
+    const auto added = world.find("Stands");
+    EXPECT_TRUE(added && loader);
+    loadSceneFrom(scene, engine::SceneMode::Single);
+    step();
+    EXPECT_FALSE(added || loader);
 }
 
 TEST_F(AssetLoaderTest, BlacksOutTheCourtAndGivesItBack) {

@@ -1,6 +1,7 @@
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
+#include "game/match/teams/zv_in_game_team_formation_object.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
@@ -179,6 +180,17 @@ TEST_F(TeamsTest, TheJumperGetsTheBallOnlyWhenAlone) {
     home().info.insideCharCtrList = {member(1)};
     home().UpdateNextHasBallCharacterControllerForRandom(eFormationSideType::Inside);
     EXPECT_EQ(home().info.nextHasBallCharCtr, member(1));
+}
+
+TEST(FormationObject, FindsItsSidesAmongItsOwnChildren) {
+    using enum eSideType;
+    engine::World world;
+    const auto root = world.make("formation");
+    const auto top = root->addChild("outside_top");
+    top->addChild("inside");
+    const auto formation = root->add<ZVInGameTeamFormationObject>();
+    EXPECT_EQ(formation->GetFormationWorldPosition(7, outside_top), top);
+    EXPECT_FALSE(formation->GetFormationWorldPosition(0, inside));
 }
 
 }  // namespace

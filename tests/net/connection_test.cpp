@@ -239,9 +239,9 @@ TEST_F(NetworkTest, EventsReachEverySubscriberUntilItsOwnerIsGone) {
     };
     const engine::Ref<engine::Object> first = app.world.make("first"), second = app.world.make("second");
     InformMsgHandlerList& handlers = facade->informMsgHandlers;
-    handlers.Add(*first, listen("replaced"));
-    handlers.Add(*first, listen("first"));
-    handlers.Add(*second, EventCode::InformUpdateQuestList, listen("second"));
+    handlers.AddInformEventMsg(*first, listen("replaced"));
+    handlers.AddInformEventMsg(*first, listen("first"));
+    handlers.AddInformEventMsg(*second, EventCode::InformUpdateQuestList, listen("second"));
     server->raise(eventOf(EventCode::InformUpdateQuestList, "no json"));
     server->raise({1, {{4, 7}}});
     frames(2);

@@ -27,13 +27,17 @@ int64_t ClubBattleInfo::MatchRemainTime() const {
     return std::max<int64_t>(0, (m_RefreshStateTime - serverNow()).count);
 }
 
-const TeamPtr& ClubBattleInfo::SetDefTeamInServer(const ResGetGuildBattleTeam& reply) {
+// Those whom the account has lost leave, and the others move up.
+static UserTeam CheckDefTeamEnablePlayer(const ResGetGuildBattleTeam& reply) {
     TeamPlaces places(5);
     places.fill(placesOf(reply));
     places.removeLost();
     const std::vector<int64_t>& serials = places.serials();
-    m_DefTeam = std::make_shared<TeamCharacterInfoData>(
-        UserTeam{0, serials[0], serials[1], serials[2], serials[3], serials[4], places.leader(reply.leaderSn)});
+    return {0, serials[0], serials[1], serials[2], serials[3], serials[4], places.leader(reply.leaderSn)};
+}
+
+const TeamPtr& ClubBattleInfo::SetDefTeamInServer(const ResGetGuildBattleTeam& reply) {
+    m_DefTeam = std::make_shared<TeamCharacterInfoData>(CheckDefTeamEnablePlayer(reply));
     return m_DefTeam;
 }
 

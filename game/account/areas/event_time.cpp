@@ -4,9 +4,9 @@
 
 namespace zorvane {
 
-bool hasEnded(std::string_view endTime) {
-    const auto end = engine::parseDate(endTime);
-    return end && engine::device().clock.local() - *end >= engine::oneSecond;
+int64_t DateTimeDay(std::string_view time) {
+    const auto then = engine::parseDate(time);
+    return then ? (engine::device().clock.local() - *then).count / engine::oneSecond.count : 0;
 }
 
 }  // namespace zorvane

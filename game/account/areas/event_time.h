@@ -1,10 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 namespace zorvane {
 
-// Whether a time of a table has passed for at least a second by the device's clock. A text that is no time never does.
-bool hasEnded(std::string_view endTime);
+// The whole seconds since a time of a table by the device's clock: below 0 while it lies ahead, 0 for what is no time.
+int64_t DateTimeDay(std::string_view time);
 
 }  // namespace zorvane

@@ -38,6 +38,10 @@ UserCharacter characterOf(const RelayGameCharacter& record) {
             .beltSn = record.beltSn};
 }
 
+void UpdateCharNull(std::vector<RelayGameTeamInfo::Line>& lines) {
+    for (RelayGameTeamInfo::Line& line : lines) closeGaps(line);
+}
+
 }  // namespace
 
 RelayGameTeamIMember::RelayGameTeamIMember(int index, const UserCharacterInfo& owned)
@@ -79,12 +83,12 @@ RelayGameTeamInfo::RelayGameTeamInfo() {
         const std::vector<int64_t> serials = serialsFromText(lines[line]);
         for (int slot = 0; slot < std::ssize(serials); ++slot)
             SetMember(line, slot, account().userData.GetUserCharacter(serials[slot]));
-        closeGaps(TeamMemberData[line]);
     }
+    UpdateCharNull(TeamMemberData);
 }
 
 std::vector<RelayGameTeamInfo::Line> RelayGameTeamInfo::TeamMemberData_Sort() {
-    for (Line& line : TeamMemberData) closeGaps(line);
+    UpdateCharNull(TeamMemberData);
     std::vector<Line> sorted = TeamMemberData;
     for (Line& line : sorted)
         std::ranges::stable_sort(line, {}, [](const RelayMemberPtr& one) { return !one ? 2 : one->m_Hp > 0 ? 0 : 1; });
@@ -115,8 +119,8 @@ void RelayGameTeamInfo::RefreshCharData() {
             const UserCharacterPtr owned = account().userData.GetUserCharacter(member->m_charInfo->Sn);
             member = owned ? std::make_shared<RelayGameTeamIMember>(member->m_index, *owned) : nullptr;
         }
-        closeGaps(line);
     }
+    UpdateCharNull(TeamMemberData);
     SaveMember();
 }
 

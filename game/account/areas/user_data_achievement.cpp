@@ -13,27 +13,33 @@ using engine::device;
 
 namespace {
 
-std::string countKey(std::string_view condition) { return engine::format("Google_Achievement_{0}_Key", condition); }
+std::string GetKey(std::string_view condition) { return engine::format("Google_Achievement_{0}_Key", condition); }
 
 }  // namespace
 
+int countAfterStep(MissionConditionType conditionType, int count) {
+    return conditionType == MissionConditionType::Account_LevelUp ? account().userData.GetTeamLevel() : count + 1;
+}
+
+int UserData_Achievement::GetSocialAchievement(MissionConditionType conditionType) {
+    return device().settings.getInt(GetKey(engine::enumName(conditionType)));
+}
+
 void UserData_Achievement::Init() {
     for (const auto& achievement : tables().GetTableData<TABLEDATA::JSocialAchievement>())
-        device().settings.remove(countKey(achievement->ConditionType));
+        device().settings.remove(GetKey(achievement->ConditionType));
 }
 
 void UserData_Achievement::SetCheck(MissionConditionType conditionType, int /*value*/) {
     const std::string_view condition = engine::enumName(conditionType);
     const auto achievements = tables().all<TABLEDATA::JSocialAchievement>("ConditionType", condition);
     if (achievements.empty()) return;
-    const std::string key = countKey(condition);
-    const int former = device().settings.getInt(key);
-    const int count =
-        conditionType == MissionConditionType::Account_LevelUp ? account().userData.GetTeamLevel() : former + 1;
+    const int former = GetSocialAchievement(conditionType);
+    const int count = countAfterStep(conditionType, former);
     for (const auto& achievement : achievements)
         if (former < achievement->Count && achievement->Count <= count)
             device().services.playGames.reportAchievement(achievement->AOSKey);
-    device().settings.setInt(key, count);
+    device().settings.setInt(GetKey(condition), count);
 }
 
 }  // namespace zorvane

@@ -1,6 +1,7 @@
 #include "game/account/areas/user_data_guide_mission.h"
 
 #include "game/account/areas/event_time.h"
+#include "game/account/areas/user_data_achievement.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -48,6 +49,13 @@ void UserData_GuideMission::UpdateList(const GuideMissionListInfo& record) {
     if (mission.isReached() && !mission.isClear && !isFirstLogin) QuestNotice::Instance()->AddQuestComplete(mission);
 }
 
+void UserData_GuideMission::SetCheck(MissionConditionType conditionType, int /*value*/) {
+    for (auto& [day, missions] : Dic_GuideMissionList)
+        for (GuideMission& mission : missions)
+            if (mission.ConditionType == conditionType)
+                mission.curCount = countAfterStep(conditionType, mission.curCount);
+}
+
 const std::vector<GuideMission>& UserData_GuideMission::GetMissionList(int day) const {
     static const std::vector<GuideMission> none;
     const auto found = Dic_GuideMissionList.find(day);
@@ -80,7 +88,7 @@ bool UserData_GuideMission::CheckIsThereNew() const {
 }
 
 bool UserData_GuideMission::isEventTime(const Row<JGuideMissionData>& event) {
-    return event && !hasEnded(event->EndTime);
+    return event && DateTimeDay(event->EndTime) < 1;
 }
 
 bool UserData_GuideMission::isEventTimeCheck(const Row<JGuideMissionData>& event) {

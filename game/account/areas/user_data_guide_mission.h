@@ -19,6 +19,8 @@ public:
     void ConvertData(const ResGetGuideMission& reply);
     // The server tells a mission's progress. A reached one is announced.
     void UpdateList(const GuideMissionListInfo& mission);
+    // Counts a step on the device, for every mission of that condition.
+    void SetCheck(MissionConditionType conditionType, int value = 0);
 
     Row<JGuideMissionData> currentGuideMissionData;  // none before the first reply
     int CURRENTDAY = 0;                              // from 1

@@ -21,7 +21,7 @@ bool UserData_Quest::isClear(const Quest& quest) {
     return step && quest.currentCount >= step->Count;
 }
 
-bool UserData_Quest::isEvnetTime(const Row<JQuestData>& quest) { return hasEnded(quest->EndTime); }
+bool UserData_Quest::isEvnetTime(const Row<JQuestData>& quest) { return DateTimeDay(quest->EndTime) > 0; }
 
 bool UserData_Quest::isEventTimeCheck(const Row<JQuestData>& quest) const {
     if (quest) return isEvnetTime(quest);

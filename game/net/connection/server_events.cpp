@@ -78,23 +78,23 @@ void ApplyServerEvent(EventCode code, const std::string& body) {
     }
 }
 
-void InformMsgHandlerList::Add(const engine::Entity& owner, InformMsg informMsg) {
-    Delete(owner);
+void InformMsgHandlerList::AddInformEventMsg(const engine::Entity& owner, InformMsg informMsg) {
+    DeleteInformEventMsg(owner);
     m_handlers.push_back({engine::AnyRef(&owner), EventCode::None, std::move(informMsg)});
 }
 
-void InformMsgHandlerList::Add(const engine::Entity& owner, EventCode eventID, InformMsg informMsg) {
-    Delete(eventID);
+void InformMsgHandlerList::AddInformEventMsg(const engine::Entity& owner, EventCode eventID, InformMsg informMsg) {
+    DeleteInformEventMsg(eventID);
     m_handlers.push_back({engine::AnyRef(&owner), eventID, std::move(informMsg)});
 }
 
-void InformMsgHandlerList::Delete(const engine::Entity& owner) {
+void InformMsgHandlerList::DeleteInformEventMsg(const engine::Entity& owner) {
     const auto handler = std::ranges::find_if(
         m_handlers, [&](const InformMsgHandler& entry) { return entry.customObj.entity() == &owner; });
     if (handler != m_handlers.end()) m_handlers.erase(handler);
 }
 
-void InformMsgHandlerList::Delete(EventCode eventID) {
+void InformMsgHandlerList::DeleteInformEventMsg(EventCode eventID) {
     const auto handler = std::ranges::find(m_handlers, eventID, &InformMsgHandler::eventID);
     if (handler != m_handlers.end()) m_handlers.erase(handler);
 }

@@ -18,10 +18,11 @@ public:
     using InformMsg = engine::Action<EventCode, const std::string&>;
 
     // Takes the place of the owner's former subscription, or of whoever subscribed for that event.
-    void Add(const engine::Entity& owner, InformMsg informMsg);
-    void Add(const engine::Entity& owner, EventCode eventID, InformMsg informMsg);
-    void Delete(const engine::Entity& owner);
-    void Delete(EventCode eventID);
+    void AddInformEventMsg(const engine::Entity& owner, InformMsg informMsg);
+    void AddInformEventMsg(const engine::Entity& owner, EventCode eventID, InformMsg informMsg);
+    void DeleteInformEventMsg(const engine::Entity& owner);
+    void DeleteInformEventMsg(EventCode eventID);
+    void DeleteMsgAll() { m_handlers.clear(); }
     void Deliver(EventCode code, const std::string& body);
 
 private:
