@@ -16,12 +16,12 @@
 #include "game/login/zv_user_config_manager.h"
 #include "game/match/timing/delays.h"
 #include "game/net/connection/test_photon_server.h"
-#include "game/standins/tutorial.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/lobby/popup_consent.h"
 #include "game/ui/lobby/popup_nick_name.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
 

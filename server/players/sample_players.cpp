@@ -16,7 +16,6 @@ namespace {
 
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
-constexpr int kTutorialPassed = 3;   // players begin there as long as the tutorial's table has no steps
 constexpr int kPowerPerLevel = 300;  // a guess: only a client can work out a team's power
 constexpr int kVeteranScore = 1290;  // one win below a promotion
 constexpr size_t kTeamSize = 5;
@@ -169,7 +168,6 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
     player.info.maxFriend = rules.DefaultMaxFriend;
     player.info.maxShoes = rules.DefaultMaxShoes;
     player.info.selectTeam = 1;
-    player.info.tutorialStep = kTutorialPassed;
     // The client takes totals only for goods that it has heard of.
     for (const engine::EnumMember& goods : engine::enumList<GoodsId>().members)
         if (goods.value != 0) player.purse(goods.value);
@@ -199,6 +197,7 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
         const int64_t serial = kFirstSampleSerial + std::ssize(players);
         Player& player = players.emplace_back(newPlayer(tables, serial, std::move(name)));
         player.attendance.checked = now;  // no board greets them before tomorrow
+        player.info.tutorialStep = tables.rows<JTutorialData>("JTutorial").back().GroupId;
         return Call{player, tables, random, now};
     };
     add("Newcomer");

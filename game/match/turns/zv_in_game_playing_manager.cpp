@@ -4,10 +4,10 @@
 #include "engine/widgets/widget.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/hud/ingame_tutorial_step.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/turns/turn_helpers.h"
-#include "game/standins/ingame_tutorial_step.h"
 
 namespace zorvane {
 
@@ -118,9 +118,9 @@ void ZVInGamePlayingManager::openPlay() {
 }
 
 void ZVInGamePlayingManager::showTutorialStep(Done done) {
-    const ObjectRef camera = engine::world().find("UI Root/Camera");
+    const ObjectRef camera = engine::world().find("InGameUI/Camera");
     const ObjectRef pages =
-        zvResourceManager::ins()->Instantiate("InGame_Tutorial_Step", engine::world().find("UI Root"));
+        zvResourceManager::ins()->Instantiate("InGame_Tutorial_Step", engine::world().find("InGameUI"));
     if (!pages) return done();
     engine::hide(camera);
     pages->getOrAdd<IngameTutorialStep>()->SetStepFinishAction([camera, done] {

@@ -4,8 +4,8 @@
 
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/widget.h"
-#include "game/standins/tutorial.h"
 #include "game/ui/framework/base_sub_window.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
 

@@ -5,10 +5,10 @@
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/common/zorvane_util.h"
-#include "game/standins/screens.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/tutorial/popup_advice.h"
 
 namespace zorvane {
 

@@ -11,9 +11,9 @@
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/standins/tutorial.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/popup_system_toast.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane {
@@ -48,7 +48,7 @@ void WindowManager::update() {
     // First, because a tutorial that does not exist is looked for in the whole scene.
     if (!engine::touches().keyDown("Escape")) return;
     const Ref<TutorialManager> tutorial = TutorialManager::existing();
-    if (tutorial && tutorial->currentGroupId >= 1) return;
+    if (tutorial && tutorial->IsTutorialRunning()) return;
     if (engine::touches().useBackKey()) OnClickBackKey();
 }
 

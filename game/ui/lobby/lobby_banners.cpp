@@ -1,9 +1,9 @@
 #include "game/ui/lobby/lobby_banners.h"
 
 #include "engine/device/device.h"
-#include "game/standins/tutorial.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
 

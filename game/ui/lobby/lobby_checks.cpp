@@ -12,7 +12,6 @@
 #include "game/net/requests/gacha_requests.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/standins/tutorial.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/community/profile/supporter_popups.h"
@@ -20,6 +19,7 @@
 #include "game/ui/lobby/lobby_window.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
 #include "game/ui/lobby/promotion.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/missions/attendance/popup_attendance.h"
 #include "game/ui/missions/task_buttons.h"
 #include "game/ui/shop/gacha/gacha_window.h"
@@ -226,15 +226,11 @@ void LobbyWindow::CallAchievementList(Next endListener) {
 }
 
 bool LobbyWindow::CheckTutorial() {
-    const int group = account().userData.teamInfoData.tutorialStep + 1;
-    const Rows<JTutorialData> steps = tables().GetTutorialGroupData(group);
+    const Ref<TutorialManager> tutorial = TutorialManager::ins();
     const Ref<BaseMainWindow> current = windows().CurrentMainWindow();
-    if (steps.empty() || !current) return false;
-    if (engine::lowerCase(current->object().name()).find(engine::lowerCase(steps.front()->StartWindow)) ==
-        std::string::npos)
+    if (!current || !tutorial->CheckTutorial(account().userData.teamInfoData.tutorialStep, current->object().name()))
         return false;
-    TutorialManager::ins()->ACT_STEP_CHANGE = TutorialChangeStep;
-    TutorialManager::ins()->StartTutorial(group);
+    tutorial->ACT_STEP_CHANGE = TutorialChangeStep;
     return true;
 }
 

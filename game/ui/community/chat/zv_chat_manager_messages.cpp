@@ -5,12 +5,12 @@
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/game_common.h"
-#include "game/standins/tutorial.h"
 #include "game/ui/community/chat/chat_item_info.h"
 #include "game/ui/community/chat/chat_rules.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
 

@@ -6,11 +6,11 @@
 #include "game/content/zorvane_resource_storage.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/equipment_requests.h"
-#include "game/standins/tutorial.h"
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/node_map/equip_node_map_preset.h"
 #include "game/ui/equipment/node_map/equip_node_map_views.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
 

@@ -8,10 +8,10 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/standins/tutorial.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/leagues/main/popup_main_league_info.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -159,13 +159,7 @@ void LeagueWindow::OnClickTapButton(ButtonTap tap) {
 }
 
 bool LeagueWindow::CheckTutorial() {
-    const int group = account().userData.teamInfoData.tutorialStep + 1;
-    const Rows<JTutorialData> steps = tables().GetTutorialGroupData(group);
-    if (steps.empty() ||
-        engine::lowerCase(object().name()).find(engine::lowerCase(steps.front()->StartWindow)) == std::string::npos)
-        return false;
-    TutorialManager::ins()->StartTutorial(group);
-    return true;
+    return TutorialManager::ins()->CheckTutorial(account().userData.teamInfoData.tutorialStep, object().name());
 }
 
 void LeagueWindow::OnClickTeamEdit() {

@@ -6,12 +6,12 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/requests/raid_requests.h"
-#include "game/standins/tutorial.h"
 #include "game/tables/character_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/relay_raid/raid/popup_raid_team.h"
 #include "game/ui/relay_raid/raid/raid_rules.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -96,8 +96,7 @@ void RaidWindow::OnStartWindow() {
 }
 
 bool RaidWindow::CheckTutorial() {
-    TutorialManager::ins()->CheckTutorial(steps::owned().teamInfoData.tutorialStep + 1, object().name());
-    return TutorialManager::ins()->IsTutorialRunning();
+    return TutorialManager::ins()->CheckTutorial(steps::owned().teamInfoData.tutorialStep, object().name());
 }
 
 bool RaidWindow::OnClickBackButton() {

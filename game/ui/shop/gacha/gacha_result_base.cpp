@@ -3,7 +3,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/net/requests/gacha_requests.h"
-#include "game/standins/tutorial.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/gacha/gacha_shows.h"
 #include "game/ui/shop/gacha/popup_gacha_confirm.h"

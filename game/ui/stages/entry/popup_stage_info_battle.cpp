@@ -1,7 +1,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
-#include "game/standins/tutorial.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 
 namespace zorvane {

@@ -149,8 +149,16 @@ void zvPopupStoryDialog::InitViewData() {
     run(CoOpen());
 }
 
+void zvPopupStoryDialog::playOutsideMatch(int group) {
+    m_isInMatch = false;
+    dialogGroupId = group;
+    InitViewData();
+    hide(m_auto);
+    engine::show(m_buttonRow, !isLiveServer());
+}
+
 Routine zvPopupStoryDialog::CoOpen() {
-    if (GameManager::ins()->isRepeatBattle || currentDialogDataList.empty()) {
+    if ((m_isInMatch && GameManager::ins()->isRepeatBattle) || currentDialogDataList.empty()) {
         co_await engine::seconds(kRepeatBattleTime);
         co_return Close();
     }
@@ -378,7 +386,7 @@ void zvPopupStoryDialog::showEffects(const Info& row, size_t slot) {
 }
 
 auto zvPopupStoryDialog::shakeScene(const Info&, size_t) -> Then {
-    run(CrtShakeTransform(&object()));
+    if (m_isInMatch) run(CrtShakeTransform(&object()));
     return Then::GoOn;
 }
 
@@ -392,6 +400,7 @@ Routine zvPopupStoryDialog::CrtShakeTransform(Ref<Object> target) {
 }
 
 auto zvPopupStoryDialog::fade(const Info& row, size_t) -> Then {
+    if (!m_isInMatch) return Then::GoOn;
     const bool uncovers = row.eventType == FadeIn;
     const float time = engine::parseNumber<float>(row.tableData->Value1).value_or(kUsualFadeTime);
     if (!fadeSprite->object().activeSelf()) fadeSprite->setColour({1, 1, 1, uncovers ? 1.f : 0.f});

@@ -24,6 +24,8 @@ public:
                                                        engine::Ref<engine::Object> inParent);
     // Starts the dialogue; it never ends inside this call.
     void InitViewData();
+    // The same for a group of the tutorial, which has no auto play, no fades and no shaking of the scene.
+    void playOutsideMatch(int group);
     void Open(const engine::Action<>& inOnFinish) { inOnFinish(); }
     engine::Action<> dialogFinishListener;  // once per setting
 
@@ -95,6 +97,7 @@ private:
     bool isTyping = false;
     bool isTitleAni = false;
     bool isAuto = false;
+    bool m_isInMatch = true;
     engine::RoutineSlot m_typing, m_fading;
 };
 

@@ -1,7 +1,0 @@
-#include "game/standins/screens.h"
-
-namespace zorvane {
-
-COMPONENT(PopupAdvice)
-
-}  // namespace zorvane
