@@ -1,5 +1,6 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "game/app/game_manager.h"
 #include "game/app/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -90,6 +91,23 @@ TEST_F(TutorialTest, TheSecondGroupIsOnlySavedForAPlayerBeyondTheFirstStage) {
     start({R"("Save":0)"}, 2);
     player.seconds(2);
     EXPECT_TRUE(shown.empty());
+    EXPECT_EQ(saved(), 2);
+}
+
+TEST_F(TutorialTest, ALostPracticeMatchLeadsBackToTheStepsBeforeIt) {
+    account().userData.teamInfoData.tutorialStep = 2;
+    GameManager::ins()->currentInGameRule = eInGameRule::INGAME_STORY;
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+    for (const char* button : {"Next_Button", "Next_Button", "Next_Button", "Complete_Button"}) {
+        ASSERT_TRUE(player.waitFor([&] { return player.shown(button); }, 60));
+        player.touch(button);
+    }
+    // Whoever never throws does not win.
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("lobbyButton"); }, 900));
+    EXPECT_FALSE(player.shown("replayButton"));
+    player.seconds(2);
+    player.touch("lobbyButton");
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("Tutorial_Button"); }, 30));
     EXPECT_EQ(saved(), 2);
 }
 

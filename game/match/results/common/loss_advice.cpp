@@ -35,6 +35,7 @@ void Result::DoShowAdviceInfo() {
     hide(clearInfo);
     show(adviceInfo);
     show(storyObj, !takesTicket && !info->isTutorial);
+    show(lobbyButton, !takesTicket);
     show(challengeObj, takesTicket);
     if (takesTicket)
         UpdateAdviceInfoChallenge();

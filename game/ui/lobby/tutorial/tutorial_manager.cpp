@@ -42,7 +42,7 @@ bool isAtFirstStage() {
 
 Ref<Object> uiRoot() { return engine::world().find("UI Root"); }
 
-// A trigger names its parents too where the name alone is not enough, as for the rows of a list: "m_Materials/View/0".
+// A trigger names its parents too where the name alone is not enough, as for the rows of a list: "Mails/View/0".
 bool isNamed(std::string_view path, std::string_view trigger) {
     return path == trigger || path.ends_with("/" + std::string(trigger));
 }
