@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "game/app/user_info.h"
+#include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/account_requests.h"
 #include "game/tables/settings_records.h"

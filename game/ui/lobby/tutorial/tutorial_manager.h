@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/app/singletons.h"
+#include "game/app/common/singletons.h"
 #include "game/tables/row.h"
 #include "game/ui/framework/window_names.h"
 
