@@ -7,6 +7,7 @@
 #include "engine/device/clock.h"
 #include "game/net/protocol/parameters.h"
 #include "server/players/sample_players.h"
+#include "server/rules/goods.h"
 
 namespace server {
 
@@ -36,6 +37,15 @@ GameServer::GameServer(Settings settings)
 const Player* GameServer::playerOn(engine::ConnectionId connection) const {
     const auto session = m_sessions.find(connection);
     return session == m_sessions.end() ? nullptr : m_players.find(session->second);
+}
+
+std::optional<Player> GameServer::restedPlayerOn(engine::ConnectionId connection) {
+    const Player* known = playerOn(connection);
+    if (!known) return std::nullopt;
+    Player player = *known;
+    Call call{player, m_tables, m_random, m_settings.now(), &m_players};
+    for (const GoodsId goods : {GoodsId::SHOES, GoodsId::LEAGUE_TICKET}) recovered(call, goods);
+    return player;
 }
 
 bool GameServer::amend(int64_t serial, const std::function<void(Call&)>& change) {
@@ -90,6 +100,7 @@ GameServer::Answer GameServer::answer(engine::ConnectionId connection, const eng
     if (!id || !body) return {.response = std::nullopt, .hangUp = true};
 
     const auto protocol = static_cast<Protocol>(*id);
+    if (onRequest) onRequest(protocol);
     const Trouble trouble = takeTrouble(protocol);
     if (trouble.hangUp || trouble.silent) return {.response = std::nullopt, .hangUp = trouble.hangUp};
 

@@ -55,9 +55,14 @@ public:
     std::string keyOf(int64_t serial) const { return m_secrets.sign(serial, "key"); }
     // Who has logged in over a connection; none for nobody.
     const Player* playerOn(engine::ConnectionId connection) const;
+    // The same with the stamina and league tickets that have come back by now.
+    std::optional<Player> restedPlayerOn(engine::ConnectionId connection);
 
     // Changes a player without a request; a client learns of it at its next log-in. False when nothing is kept.
     bool amend(int64_t serial, const std::function<void(Call&)>& change);
+
+    // Told of every request that arrives.
+    std::function<void(Protocol)> onRequest;
 
     // From any thread.
     void add(Trouble trouble);

@@ -19,6 +19,7 @@ public:
     engine::GamePeer::Maker chatPeers() { return m_chatPeers->maker(); }
     // Who has logged in last; none for nobody.
     const Player* player() const { return game.playerOn(kClient); }
+    std::optional<Player> restedPlayer() { return game.restedPlayerOn(kClient); }
 
     // While it is out of reach, no connection is made and no request arrives.
     void setReachable(bool reachable);

@@ -71,6 +71,11 @@ void Driver::frames(int count) {
 
 void Driver::seconds(float time) { frames(static_cast<int>(std::ceil(time / kFrame))); }
 
+void Driver::hurry(float time) {
+    constexpr float kLongFrame = 0.1f;
+    for (int left = static_cast<int>(std::round(time / kLongFrame)); left > 0; --left) m_app.frame(kLongFrame);
+}
+
 bool Driver::waitFor(const std::function<bool()>& test, float most) {
     for (float waited = 0; !test(); waited += kFrame) {
         if (waited > most) return false;

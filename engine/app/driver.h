@@ -20,6 +20,8 @@ public:
 
     void frames(int count);
     void seconds(float time);
+    // The same time in few, long frames, as on a slow device.
+    void hurry(float time);
     // Until the test holds; false when it does not within `most` seconds.
     bool waitFor(const std::function<bool()>& test, float most = 10);
 

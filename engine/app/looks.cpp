@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/hit.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/map_camera.h"
 
@@ -66,8 +67,10 @@ std::vector<InSight<T>> inSight(uint8_t role) {
     return found;
 }
 
+Vec2 middleOf(const InSight<BoxCollider>& box) { return common(box.pixels, wholeScreen()).centre(); }
+
 bool isReached(const InSight<BoxCollider>& box) {
-    return touches().objectAt(common(box.pixels, wholeScreen()).centre()).get() == &box.part->object();
+    return touches().objectAt(middleOf(box)).get() == &box.part->object();
 }
 
 bool answersTouches(const Object& object) {
@@ -140,10 +143,15 @@ std::vector<std::string> placeholdersInSight() {
     return found;
 }
 
-std::vector<Ref<Object>> touchablesInSight() {
-    std::vector<Ref<Object>> found;
-    for (const InSight<BoxCollider>& box : inSight<BoxCollider>(Component::TakesTouch))
-        if (answersTouches(box.part->object()) && isReached(box)) found.emplace_back(&box.part->object());
+std::vector<Touchable> touchablesInSight() {
+    const std::vector<InSight<BoxCollider>> boxes = inSight<BoxCollider>(Component::TakesTouch);
+    std::vector<Vec2> middles;
+    for (const InSight<BoxCollider>& box : boxes) middles.push_back(middleOf(box));
+    const std::vector<Ref<Object>> fronts = objectsAt(middles);
+    std::vector<Touchable> found;
+    for (size_t i = 0; i < boxes.size(); ++i)
+        if (fronts[i].get() == &boxes[i].part->object() && answersTouches(*fronts[i]))
+            found.push_back({fronts[i], middles[i]});
     return found;
 }
 

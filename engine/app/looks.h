@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/math.h"
 #include "engine/objects/ref.h"
 
 // What an eye would notice on the screen, told in sentences.
@@ -14,7 +15,11 @@ std::vector<std::string> flawsInSight();
 // Shown texts in which a "{0}" was never filled.
 std::vector<std::string> placeholdersInSight();
 
-// The objects that answer a touch and that a finger reaches at their middle.
-std::vector<Ref<Object>> touchablesInSight();
+// An object that answers a touch, and that a finger reaches at the middle of what shows of it.
+struct Touchable {
+    Ref<Object> object;
+    Vec2 pixel;
+};
+std::vector<Touchable> touchablesInSight();
 
 }  // namespace engine

@@ -8,36 +8,74 @@ namespace {
 
 constexpr const char* kTexts[] = {
     "Ann", "0", "-1", " ", "[FF0000]red", "ドッジボール", "A name that is far too long to fit"};
-constexpr float kPauses[] = {0, 0, 0.1f, 0.3f, 0.3f, 1};
+constexpr float kPauses[] = {0, 0, 0.1f, 0.3f, 0.5f, 1};
 constexpr float kHold = 0.7f;
 constexpr float kFarthestDrag = 400;
+constexpr float kPromiseKept = 0.3f;  // by each step on the way to something new
 
 }  // namespace
 
-std::string Monkey::act(Driver& driver, const std::vector<Ref<Object>>& touchables) {
+float Monkey::Memory::appeal() const { return 1.f / static_cast<float>((1 + tries) * (1 + tries)) + promise; }
+
+std::string Monkey::act(Driver& driver, const std::vector<Touchable>& touchables) {
+    const std::vector<Memory*> memories = recall(touchables);
     std::string deed;
     if (touches().focus() && m_random.fraction() < 0.5f) {
         const std::string text = oneOf(kTexts);
         deed = "type " + text;
         driver.type(text);
-    } else if (touchables.empty() || m_random.fraction() < 0.08f) {
+    } else if (touchables.empty() || m_random.fraction() < (wantsOut ? 0.4f : 0.03f)) {
         deed = "key Escape";
         driver.key("Escape");
     } else {
-        deed = useFinger(driver, *oneOf(touchables));
+        const size_t chosen = choose(memories);
+        m_lastTried = memories[chosen];
+        ++m_lastTried->tries;
+        deed = useFinger(driver, touchables[chosen]);
     }
-    driver.seconds(oneOf(kPauses));
+    driver.hurry(oneOf(kPauses));
     return deed;
 }
 
-std::string Monkey::useFinger(Driver& driver, const Object& object) {
-    const std::string path = object.path();
-    const Vec2 at = Driver::placeOf(object).value_or(Vec2{});
+// Also credits the last deed with what has come into sight.
+std::vector<Monkey::Memory*> Monkey::recall(const std::vector<Touchable>& touchables) {
+    const auto before = std::exchange(m_inSight, {});
+    std::vector<Memory*> memories;
+    float bestNews = 0;
+    for (const Touchable& touchable : touchables) {
+        std::string kind = touchable.object->path();
+        std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
+        Memory* const memory = memories.emplace_back(&m_memories[kind]);
+        ++m_inSight[memory];
+        if (!before.contains(memory)) bestNews = std::max(bestNews, memory->appeal());
+    }
+    if (m_lastTried) std::exchange(m_lastTried, nullptr)->promise = kPromiseKept * bestNews;
+    return memories;
+}
+
+// A list of many rows draws it more than one button, but not by their number.
+size_t Monkey::choose(const std::vector<Memory*>& memories) {
+    std::vector<float> sums;
+    float sum = 0;
+    for (Memory* memory : memories)
+        sums.push_back(sum += (wantsOut ? 1 : memory->appeal()) / std::sqrt(static_cast<float>(m_inSight[memory])));
+    return std::ranges::lower_bound(sums, m_random.fraction() * sum) - sums.begin();
+}
+
+std::string Monkey::useFinger(Driver& driver, const Touchable& touchable) {
+    const std::string path = touchable.object->path();
+    const Vec2 at = touchable.pixel;
     const float choice = m_random.fraction();
-    if (choice < 0.8f) return driver.holdAt(at, Driver::kFrame), "touch " + path;
-    if (choice < 0.9f) return driver.holdAt(at, kHold), "hold " + path;
+    if (choice < 0.88f) return driver.holdAt(at, Driver::kFrame), "touch " + path;
+    if (choice < 0.94f) {
+        touches().press(at);
+        driver.hurry(kHold);
+        touches().release(at);
+        driver.frames(1);
+        return "hold " + path;
+    }
     const Vec3 way = m_random.inSphere() * kFarthestDrag;
-    driver.dragBetween(at, at + Vec2{way.x, way.y}, 0.2f);
+    driver.dragBetween(at, at + Vec2{way.x, way.y}, 0.1f);
     return "drag " + path;
 }
 

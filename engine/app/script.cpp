@@ -15,7 +15,8 @@ namespace engine {
 namespace {
 
 constexpr float kLongestDeadEnd = 60;
-constexpr size_t kNewsKept = 12;
+constexpr float kLookAgain = 0.2f;
+constexpr size_t kNewsKept = 24;
 
 using Failure = ScriptPlayer::Failure;
 
@@ -201,18 +202,25 @@ Failure ScriptPlayer::expect(const Words& words) {
 Failure ScriptPlayer::monkey(const Words& words) {
     const auto [count, seed] = words.cut();
     Monkey monkey(parseNumber<int>(seed.text).value_or(1));
-    std::string deed = "nothing";
-    for (int left = parseNumber<int>(count).value_or(0); left > 0; --left) {
-        if (app().world.quitAsked()) startAgain();
-        Driver player = driver();
-        std::vector<Ref<Object>> touchables;
-        const auto canGoOn = [&] { return !(touchables = touchablesInSight()).empty() || playsByItself(); };
-        if (!player.waitFor(canGoOn, kLongestDeadEnd)) return format("nothing can be touched after: {0}", deed);
-        deed = monkey.act(player, touchables);
-        logInfo("monkey: " + deed);
-        if (const Failure why = faultsSoFar(); !why.empty()) return format("{0}\n    after: {1}", why, deed);
-    }
+    for (int left = parseNumber<int>(count).value_or(0); left > 0; --left)
+        if (const Failure why = letAct(monkey); !why.empty()) return why;
     return {};
+}
+
+Failure ScriptPlayer::letAct(Monkey& monkey) {
+    std::vector<Touchable> touchables;
+    for (float waited = 0;; waited += kLookAgain) {
+        if (app().world.quitAsked()) startAgain();
+        touchables = touchablesInSight();
+        if (!touchables.empty() || playsByItself()) break;
+        if (waited > kLongestDeadEnd) return "nothing can be touched";
+        driver().hurry(kLookAgain);
+    }
+    Driver player = driver();
+    const std::string deed = monkey.act(player, touchables);
+    logInfo("monkey: " + deed);
+    const Failure why = faultsSoFar();
+    return why.empty() ? why : format("{0}\n    after: {1}", why, deed);
 }
 
 }  // namespace engine

@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class Monkey;
+
 // Plays a text file of steps, a line each; "#" begins a remark. PATH names an object as the Driver does.
 //
 //     touch PATH           fails when something else takes the touch      tap PATH     whatever lies over it
@@ -63,6 +65,8 @@ protected:
     void addSure(std::string name, std::function<void(const Words&)> step);
     Driver driver() { return Driver(app()); }
     bool waitFor(const std::function<bool()>& test) { return driver().waitFor(test, m_patience); }
+    // One deed, as soon as something can be touched.
+    Failure letAct(Monkey& monkey);
     // Those that nobody has announced.
     Failure unannounced(const std::vector<std::string>& faults) const;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widgets/hit.h"
 #include "engine/widgets/widget.h"
 
 namespace engine {
@@ -11,22 +12,6 @@ COMPONENT(BoxCollider)
 namespace {
 
 constexpr float kDragPixels = 6;  // a finger that trembles does not drag
-
-bool inside(const Seen& seen, const BoxCollider& box, Vec2 pixel) {
-    if (seen.clipped && !seen.clip.contains(pixel)) return false;
-    const Rect area = box.area();
-    const float z = box.centre.z;
-    const Vec3 corners[] = {
-        {area.x, area.y, z}, {area.right(), area.y, z}, {area.right(), area.top(), z}, {area.x, area.top(), z}};
-    int left = 0, right = 0;
-    for (int i = 0; i < 4; ++i) {
-        const Vec2 a = seen.toPixels(corners[i]), b = seen.toPixels(corners[(i + 1) % 4]);
-        const float side = (b.x - a.x) * (pixel.y - a.y) - (b.y - a.y) * (pixel.x - a.x);
-        left += side >= 0;
-        right += side <= 0;
-    }
-    return left == 4 || right == 4;
-}
 
 }  // namespace
 
@@ -225,29 +210,7 @@ bool Touches::keyDown(std::string_view key) const { return std::ranges::find(m_k
 
 bool Touches::useBackKey() { return keyDown("Escape") && !std::exchange(m_backUsed, true); }
 
-// The front collider under a point. Cameras on top are asked first; what a panel cuts off takes no touch.
-Ref<Object> Touches::objectAt(Vec2 pixel) const {
-    const std::vector<Ref<Camera>> cameras = camerasInOrder();
-    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        Object* front = nullptr;
-        DrawOrder best;
-        float nearest = 0;
-        visitSeen(**camera, Component::TakesTouch, [&](Component& component, const Seen& seen) {
-            const auto& box = static_cast<const BoxCollider&>(component);
-            if (!inside(seen, box, pixel)) return;
-            DrawOrder order = seen.order;
-            if (const Ref<Widget> widget = box.object().get<Widget>()) widget->arrange(order);
-            const float distance = seen.view->toScreen(seen.toWorld.apply(box.centre)).z;
-            const bool inFront = (*camera)->orthographic ? order >= best : distance <= nearest;
-            if (front && !inFront) return;
-            front = &box.object();
-            best = order;
-            nearest = distance;
-        });
-        if (front) return front;
-    }
-    return nullptr;
-}
+Ref<Object> Touches::objectAt(Vec2 pixel) const { return objectsAt({&pixel, 1}).front(); }
 
 void Touches::setFocus(Ref<Component> target) {
     if (target == m_focus) return;

@@ -30,25 +30,23 @@ constexpr const char* kCharacter =
     "{14}";
 constexpr const char* kEquipment = "id {0}, level {1}, exp {2}, +{3}, locked {4}, options {5}, nodes {6}";
 
-// Each side counts these up by its own clock.
-bool refills(GoodsId goods) { return goods == GoodsId::SHOES || goods == GoodsId::LEAGUE_TICKET; }
-
 void addGoods(Facts& facts, GoodsId goods, int count) {
-    if (count != 0 && !refills(goods)) facts[format("goods {0}", engine::enumName(goods))] = std::to_string(count);
+    if (count != 0) facts[format("goods {0}", engine::enumName(goods))] = std::to_string(count);
 }
 
 void addSubItem(Facts& facts, int itemId, int count) {
     if (count != 0) facts[format("sub item {0}", itemId)] = std::to_string(count);
 }
 
-void addTeam(Facts& facts, int number, const std::vector<int64_t>& places, int64_t leader) {
+void addTeam(Facts& facts, int number, std::vector<int64_t> places, int64_t leader, TeamOrder order) {
+    if (order == TeamOrder::Any) std::ranges::sort(places);
     std::string members;
     for (const int64_t serial : places)
         if (serial != 0) members += format("{0} ", serial);
     if (!members.empty()) facts[format("team {0}", number)] = format("{0}led by {1}", members, leader);
 }
 
-Facts factsOf(const zvUserData& account) {
+Facts factsOf(const zvUserData& account, TeamOrder order) {
     Facts facts;
     facts["player"] = format("{0}, level {1}", account.teamInfoData.Name, account.teamInfoData.Level);
     for (const auto& [goods, held] : account.teamInfoData.DicGoods) addGoods(facts, goods, held.goodsCount);
@@ -63,11 +61,11 @@ Facts factsOf(const zvUserData& account) {
                    openNodes(one->nodeMap));
     for (const UserItemPtr& one : account.GetUserItemList()) addSubItem(facts, one->ItemId, one->Count);
     for (const TeamPtr& team : account.UserCharacterTeamInfoList())
-        addTeam(facts, team->TeamNo, team->m_PlaceSnNo(), team->LeaderSn);
+        addTeam(facts, team->TeamNo, team->m_PlaceSnNo(), team->LeaderSn, order);
     return facts;
 }
 
-Facts factsOf(const server::Player& player) {
+Facts factsOf(const server::Player& player, TeamOrder order) {
     Facts facts;
     facts["player"] = format("{0}, level {1}", player.info.name, player.info.level);
     for (const UserGoods& held : player.goods) addGoods(facts, static_cast<GoodsId>(held.goodsId), held.goodsCount);
@@ -80,16 +78,16 @@ Facts factsOf(const server::Player& player) {
         facts[format("equipment {0}", one.sn)] = format(kEquipment, one.itemId, one.level, one.exp, one.reinforceValue,
                                                         one.isLock, one.equipOptionId, openNodes(one.nodeMap));
     for (const UserSubItem& one : player.subItems) addSubItem(facts, one.itemId, one.itemCount);
-    for (const UserTeam& team : player.teams) addTeam(facts, team.teamNo, placesOf(team), team.leaderSn);
+    for (const UserTeam& team : player.teams) addTeam(facts, team.teamNo, placesOf(team), team.leaderSn, order);
     return facts;
 }
 
 }  // namespace
 
-std::vector<std::string> accountDifferences(const zvUserData& client, const server::Player& kept) {
+std::vector<std::string> accountDifferences(const zvUserData& client, const server::Player& kept, TeamOrder order) {
     std::map<std::string, std::pair<std::string, std::string>> both;
-    for (const auto& [thing, fact] : factsOf(client)) both[thing].first = fact;
-    for (const auto& [thing, fact] : factsOf(kept)) both[thing].second = fact;
+    for (const auto& [thing, fact] : factsOf(client, order)) both[thing].first = fact;
+    for (const auto& [thing, fact] : factsOf(kept, order)) both[thing].second = fact;
     std::vector<std::string> differences;
     for (const auto& [thing, facts] : both)
         if (facts.first != facts.second)

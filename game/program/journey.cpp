@@ -3,6 +3,8 @@
 
 #include <unistd.h>
 
+#include <iostream>
+
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/layouts/template.h"
@@ -68,7 +70,9 @@ Journey::Journey(engine::AppOptions options)
         GameManager::ins()->ShortCut(0, name, depth.text, "");
         return {};
     });
-    add("settled", [this](const Words&) { return settle(); });
+    add("settled", [this](const Words&) { return settle(TeamOrder::Kept); });
+    add("roam", [this](const Words& words) { return roam(words); });
+    addSure("tracks", [this](const Words&) { std::cout << m_tracks.report() << std::flush; });
     add("quits",
         [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });
 }
@@ -98,17 +102,22 @@ LocalGame& Journey::local() {
 
 void Journey::launch() {
     m_local = std::make_unique<LocalGame>(m_options, m_seed++, m_time);
+    m_local->server().game.onRequest = [this](Protocol protocol) { m_tracks.noteRequest(protocol); };
     engine::Device& device = app().device;
     if (m_profile) device.profile = *m_profile;
     setNetwork(device.profile.online());
 }
 
-void Journey::startAgain() {
+void Journey::relaunch() {
     m_time = app().device.clock.local();
     m_profile = app().device.profile;
     app().world.quit();
     m_local.reset();
     launch();
+}
+
+void Journey::startAgain() {
+    relaunch();
     app().open("Logo");
 }
 
@@ -155,11 +164,11 @@ void Journey::setNetwork(bool on) {
 }
 
 // Replies may still be under way.
-Failure Journey::settle() {
-    const auto differences = [this]() -> Failure {
-        const server::Player* kept = local().server().player();
+Failure Journey::settle(TeamOrder order) {
+    const auto differences = [&]() -> Failure {
+        const std::optional<server::Player> kept = local().server().restedPlayer();
         if (!kept || !GameManager::existing() || !account().userData.teamInfoData.m_isInit) return {};
-        return unannounced(accountDifferences(account().userData, *kept));
+        return unannounced(accountDifferences(account().userData, *kept, order));
     };
     waitFor([&] { return differences().empty(); });
     return differences();

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/app/script.h"
+#include "game/program/account_check.h"
 #include "game/program/local_game.h"
+#include "game/program/roaming.h"
 
 namespace zorvane {
 
@@ -26,6 +28,8 @@ namespace zorvane {
 //     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
 //     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
 //     settled                 the client's account is the server's, as it must be at the end
+//     roam 2000 [stormy]      the monkey, which must find back to the lobby; then a new log-in, and `settled`
+//     tracks                  prints the windows, popups and operations that it has reached and missed
 //     quits                   the game ends by itself
 //
 // A text key without a text counts as an error. A journey that fails leaves a picture in build/failed/.
@@ -43,11 +47,12 @@ protected:
     bool playsByItself() override;
     void startAgain() override;
     bool isFault(engine::LogLevel level, std::string_view text) const override;
-    Failure finish() override { return settle(); }
+    Failure finish() override { return settle(TeamOrder::Kept); }
 
 private:
     LocalGame& local();  // begins with the first step that needs it
     void launch();
+    void relaunch();
     Failure choosePlayer(const Words& words);
     Failure setDevice(const Words& words);
     Failure makeTrouble(const Words& words);
@@ -55,7 +60,9 @@ private:
     Failure enterMatch(const Words& words);
     Failure fieldRookies();
     Failure dealHand(const Words& words);
-    Failure settle();
+    Failure roam(const Words& words);
+    Failure logInAgain();
+    Failure settle(TeamOrder order);
 
     engine::AppOptions m_options;
     const bool m_ownsFolder;
@@ -64,6 +71,7 @@ private:
     std::optional<int> m_room;
     engine::Ticks m_time;                            // the device's, while the game is not running
     std::optional<engine::DeviceProfile> m_profile;  // likewise
+    Tracks m_tracks;
     std::unique_ptr<LocalGame> m_local;
 };
 

@@ -1,0 +1,83 @@
+#include "game/program/roaming.h"
+
+#include "engine/base/format.h"
+#include "engine/base/json.h"
+#include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/window_manager.h"
+#include "server/local_server.h"
+
+namespace zorvane {
+
+namespace {
+
+constexpr float kMishapsPerDeed = 0.04f;
+constexpr int kMostDeedsOffline = 12;
+
+// The last ones end the session, so that they have to be rare for the monkey to get anywhere.
+server::Trouble someTrouble(engine::Random& random) {
+    const auto& results = engine::enumList<ResponseResult>().members;
+    const float choice = random.fraction();
+    if (choice < 0.35f) return {.late = random.between(0.1f, 2)};
+    if (choice < 0.7f) return {.result = results[random.whole(1, static_cast<int>(results.size()))].value};
+    if (choice < 0.8f) return {.body = "{}"};
+    if (choice < 0.9f) return {.body = "null"};
+    if (choice < 0.94f) return {.late = 15};
+    if (choice < 0.97f) return {.hangUp = true};
+    return {.silent = true};
+}
+
+std::string linesFor(std::string_view kind, const engine::EnumList& all, const std::set<int>& reached) {
+    std::string lines;
+    for (const engine::EnumMember& member : all.members)
+        if (member.value != 0)
+            lines += engine::format("{0} {1} {2}\n", reached.contains(member.value) ? "reached" : "missed", kind,
+                                    member.name);
+    return lines;
+}
+
+}  // namespace
+
+void Storm::blow(server::LocalServer& server) {
+    if (m_deedsOffline > 0) --m_deedsOffline;
+    if (m_random.fraction() >= kMishapsPerDeed) return;
+    const float choice = m_random.fraction();
+    if (choice < 0.75f) {
+        const server::Trouble trouble = someTrouble(m_random);
+        engine::logInfo("storm: trouble " + engine::toJson(trouble));
+        server.game.add(trouble);
+    } else if (choice < 0.85f) {
+        engine::logInfo("storm: network off");
+        m_deedsOffline = m_random.whole(1, kMostDeedsOffline);
+    } else if (choice < 0.95f) {
+        engine::logInfo("storm: disconnect");
+        server.cutConnection();
+    } else {
+        engine::logInfo("storm: mute");
+        server.cutChat();
+    }
+}
+
+void Tracks::noteScreens() {
+    if (!WindowManager::existing()) return;
+    if (const auto popup = windows().GetCurrentPopup()) m_popups.insert(static_cast<int>(popup->POPUP));
+    if (const auto main = windows().CurrentMainWindow())
+        for (const auto& window : main->object().allBelow<BaseWindow>(engine::Search::ActiveOnly))
+            m_windows.insert(static_cast<int>(window->mWindowName()));
+}
+
+void Tracks::noteRequest(Protocol protocol) { m_operations.insert(static_cast<int>(protocol)); }
+
+std::string Tracks::report() const {
+    return linesFor("window", engine::enumList<EWINDOW_NAME>(), m_windows) +
+           linesFor("popup", engine::enumList<ePopup>(), m_popups) +
+           linesFor("operation", engine::enumList<Protocol>(), m_operations);
+}
+
+bool isInLobby() {
+    if (!WindowManager::existing() || windows().GetCurrentPopup()) return false;
+    const auto window = windows().CurrentMainWindow();
+    return window && window->mWindowName() == EWINDOW_NAME::LobbyWindow && window->object().activeInScene();
+}
+
+}  // namespace zorvane
