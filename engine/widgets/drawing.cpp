@@ -9,7 +9,7 @@ namespace {
 bool counts(const Component& component) { return component.isActive() || component.has(Component::StaysSeen); }
 
 struct Walk {
-    const Camera& camera;
+    uint64_t layers;
     uint8_t roles;
     const std::function<void(Component&, const Seen&)>& visit;
 
@@ -20,7 +20,7 @@ struct Walk {
         for (Component* component : object.componentsNow())
             if (component->has(Component::HoldsWidgets) && counts(*component))
                 static_cast<const Visual*>(component)->hold(seen);
-        if (camera.sees(object.layer()))
+        if (layers >> object.layer() & 1)
             for (Component* component : object.componentsNow())
                 if (component->has(roles) && counts(*component)) visit(*component, seen);
         for (const Object* child : object.childrenNow()) this->object(*child, seen);
@@ -63,7 +63,7 @@ Placement Seen::placement(Vec2 centre, float width, float height) const {
 
 void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Component&, const Seen&)>& visit) {
     const Camera::View view = camera.view();
-    const Walk walk{camera, roles, visit};
+    const Walk walk{camera.layerMask(), roles, visit};
     Seen top;
     top.view = &view;
     top.forTouch = roles & Component::TakesTouch;
@@ -71,8 +71,12 @@ void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Com
 }
 
 std::vector<Ref<Camera>> camerasInOrder() {
-    std::vector<Ref<Camera>> cameras = world().all<Camera>();
-    std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->isActive(); });
+    // Asked at every touch and frame: a cast of each component would cost more than all the rest.
+    const Class& type = classOf<Camera>();
+    std::vector<Ref<Camera>> cameras;
+    for (const Ref<Component>& component : world().all<Component>())
+        if (component->isActive() && &component->type().fields == &type)
+            cameras.push_back(static_cast<Camera*>(component.get()));
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
     return cameras;
 }
