@@ -27,6 +27,18 @@ struct Walk {
     }
 };
 
+// At every touch and frame: most components lie in hidden windows, and a cast of each costs more than the rest
+// together.
+void findCameras(std::span<Object* const> objects, const Class& type, std::vector<Ref<Camera>>& found) {
+    for (const Object* object : objects) {
+        if (!object->activeInScene()) continue;
+        for (Component* component : object->componentsNow())
+            if (&component->type().fields == &type && component->isActive())
+                found.push_back(static_cast<Camera*>(component));
+        findCameras(object->childrenNow(), type, found);
+    }
+}
+
 struct Item {
     DrawOrder order;
     Visual* visual;
@@ -71,12 +83,8 @@ void visitSeen(const Camera& camera, uint8_t roles, const std::function<void(Com
 }
 
 std::vector<Ref<Camera>> camerasInOrder() {
-    // Asked at every touch and frame: a cast of each component would cost more than all the rest.
-    const Class& type = classOf<Camera>();
     std::vector<Ref<Camera>> cameras;
-    for (const Ref<Component>& component : world().all<Component>())
-        if (component->isActive() && &component->type().fields == &type)
-            cameras.push_back(static_cast<Camera*>(component.get()));
+    findCameras(world().rootsNow(), classOf<Camera>(), cameras);
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
     return cameras;
 }
