@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float kTilt = 20;
+constexpr float kTilt = 20, kStageFov = 18;
 
 void putOnLayer(const Spotlight::Objects& objects, std::string_view layer) {
     for (const Ref<Object>& object : objects)
@@ -70,8 +70,13 @@ void FollowingCamera::ResetCamTransform() {
 
 void FollowingCamera::Shake() { shake(object(), {0.2f, 0.2f, 0}, {.time = 0.3f}); }
 
-Spotlight::Spotlight(Ref<FollowingCamera> camera, const Objects& lit)
-    : m_camera(camera), m_mask(camera->cam->layerMask()) {
+void FollowingCamera::showWhole(Object& stage) {
+    Target = &stage;
+    ChangeFov(kStageFov);
+}
+
+Spotlight::Spotlight(Ref<FollowingCamera> camera, Object& stage, const Objects& lit)
+    : m_camera(camera), m_stage(&stage), m_mask(camera->cam->layerMask()) {
     camera->cam->setLayerMask(uint64_t{1} << layerNumber("IngameUI"));
     light(lit);
 }
@@ -81,6 +86,7 @@ Spotlight::~Spotlight() {
     if (!m_camera || !m_camera->cam) return;
     m_camera->cam->setLayerMask(m_mask);
     m_camera->RotateCamY(0);
+    if (m_stage) m_camera->showWhole(*m_stage);
 }
 
 void Spotlight::light(const Objects& objects) {

@@ -39,6 +39,7 @@ public:
     void RotateCamY(float value);
     void ResetCamTransform();
     void Shake();
+    void showWhole(engine::Object& stage);
 
     engine::Ref<engine::Object> Target;
     engine::Ref<engine::Camera> cam;
@@ -51,13 +52,13 @@ private:
     engine::Vec3 startPos, velocity;
 };
 
-// While it lasts, the camera sees only what is lit. It gives the camera and the layers back, also when the routine that
-// holds it is stopped.
+// While it lasts, the camera sees only what is lit. At its end the layers are as they were and the camera shows the
+// stage, also when the routine that holds it is stopped.
 class Spotlight {
 public:
     using Objects = std::vector<engine::Ref<engine::Object>>;
 
-    Spotlight(engine::Ref<FollowingCamera> camera, const Objects& lit);
+    Spotlight(engine::Ref<FollowingCamera> camera, engine::Object& stage, const Objects& lit);
     ~Spotlight();
     Spotlight(const Spotlight&) = delete;
     Spotlight& operator=(const Spotlight&) = delete;
@@ -67,6 +68,7 @@ public:
 
 private:
     engine::Ref<FollowingCamera> m_camera;
+    engine::Ref<engine::Object> m_stage;
     uint64_t m_mask;
     Objects m_lit;
 };

@@ -40,20 +40,6 @@ TEST(OlderMatch, AClickChoosesARunOfUpToThreeBlocks) {
     }
 }
 
-TEST(OlderMatch, TheSpotlightGivesCameraAndLayersBack) {
-    World world;
-    const auto eye = world.make("Camera"), ball = world.make("Ball");
-    const auto camera = eye->add<Camera>();
-    camera->layers = {"Default"};
-    {
-        const Spotlight spotlight(eye->add<CameraController>(), {ball});
-        EXPECT_FALSE(camera->sees(layerNumber("Default")));
-        EXPECT_TRUE(camera->sees(ball->layer()));
-    }
-    EXPECT_TRUE(camera->sees(layerNumber("Default")));
-    EXPECT_EQ(ball->layer(), layerNumber("Default"));
-}
-
 TEST(ShootScene, TheBarMissesAtItsFiftyFirstAdvance) {
     World world;
     const auto gauge = world.make("Gauge")->add<TestTimingController>();

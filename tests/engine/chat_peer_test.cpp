@@ -42,6 +42,9 @@ struct User : ChatPeerListener {
         for (size_t i = 0; i < channels.size(); ++i) heard.push_back((results[i] ? "in " : "not in ") + channels[i]);
     }
     void OnUnsubscribed(const Lines& channels) override { heard.push_back("left " + channels[0]); }
+    void OnStatusUpdate(const std::string& user, int status, const std::string& message) override {
+        heard.push_back(user + " is " + std::to_string(status) + ":" + message);
+    }
 
     Lines frames(int count = 10) {
         heard.clear();
@@ -49,6 +52,19 @@ struct User : ChatPeerListener {
         return heard;
     }
 };
+
+TEST(ChatPeer, HearsOnlyOfItsFriendsStatus) {
+    ChatHub hub(rules());
+    User ann(hub, 1, "ann", "ann!"), bob(hub, 2, "bob", "bob!");
+    ann.frames();
+    bob.frames();
+    ann.peer->AddFriends({"bob"});
+    ann.peer->SetOnlineStatus(2);
+    ann.frames();
+    bob.peer->SetOnlineStatus(3, "away");
+    EXPECT_EQ(bob.frames(), Lines{});
+    EXPECT_EQ(ann.frames(), Lines{"bob is 3:away"});
+}
 
 TEST(ChatPeer, HearsItsChannelsAndTheirHistory) {
     ChatHub hub(rules());

@@ -25,6 +25,18 @@ constexpr std::string_view HelpText =
 
 constexpr auto anybody = [](const auto&...) { return true; };
 
+// A channel's button.
+class ChannelSelector : public Component {
+    FIELDS(ChannelSelector, Component)
+    HANDLERS(OnClick)
+public:
+    void SetChannel(const std::string& channel) { setText(object().getBelow<Label>(), Channel = channel); }
+    void OnClick();
+
+private:
+    std::string Channel;
+};
+
 // A chat of its own for trying the chat peer: a button for each channel, the chosen one's messages, and commands that
 // begin with a backslash. The game's service admits no made-up user, so without an address it runs one itself.
 class zorvaneChat : public Component, ChatPeerListener {
@@ -92,8 +104,7 @@ private:
         const Ref<Object> button = world().copy(*ChannelToggleToInstantiate, ChannelToggleToInstantiate->parent());
         button->setName(channelName);
         show(button);
-        setText(button->getBelow<Label>(), channelName);
-        onClick(button->get<Button>(), this, [this, channelName] { ShowChannel(channelName); });
+        button->getBelow<ChannelSelector>()->SetChannel(channelName);
         channelToggles[channelName] = button->get<Toggle>();
         arrangeButtons();
     }
@@ -144,6 +155,9 @@ private:
     std::shared_ptr<ChatPeer> chatClient;
 };
 
+void ChannelSelector::OnClick() { world().first<zorvaneChat>()->ShowChannel(Channel); }
+
+COMPONENT(ChannelSelector)
 COMPONENT(zorvaneChat)
 
 }  // namespace

@@ -186,6 +186,20 @@ Ref<DebugPanel> DebugPanel::DoShowPopup(const InitParams* inInitParams, const Re
     return panel;
 }
 
+void DebugPanel::InitView() {
+    TapList = object().find("L/Body/TapList");
+    DebugList = object().find("L/Body/DebugList");
+    const auto button = [this](const std::string& name) {
+        const Ref<Object> found = object().find("L/Button/" + name);
+        return found ? found->get<Button>() : nullptr;
+    };
+    onClick(button("CloseBtn"), this, &DebugPanel::OnClickCloseButton);
+    onClick(button("ResetBtn"), this, &DebugPanel::OnClickResetButton);
+    onClick(button("TeamKill_Btn_1"), this, [this] { wipeOut(true, false); });
+    onClick(button("TeamKill_Btn_2"), this, [this] { wipeOut(false, true); });
+    onClick(button("TeamKill_Btn_All"), this, [this] { wipeOut(true, true); });
+}
+
 void DebugPanel::Create() {
     if (!debugGroupList.empty()) return;
     const bool killsEnemies = params.playingMgr && params.playingMgr->debugSwitch.isAutoEnemyAllKillGamePlay;
@@ -244,10 +258,10 @@ void DebugPanel::OnClickResetButton() {
         for (DebugStruct& row : group.debugDataList) row.DoReset();
 }
 
-void DebugPanel::OnClickTeamKill(const std::string& who) {
+void DebugPanel::wipeOut(bool enemies, bool players) {
     if (!params.playingMgr) return;
-    params.playingMgr->debugSwitch.isForceAllKillEnemyTeam |= who != "player";
-    params.playingMgr->debugSwitch.isForceAllKillPlayerTeam |= who != "enemy";
+    params.playingMgr->debugSwitch.isForceAllKillEnemyTeam |= enemies;
+    params.playingMgr->debugSwitch.isForceAllKillPlayerTeam |= players;
 }
 
 // The clocks count their pauses, so one resume too many would undo somebody else's.

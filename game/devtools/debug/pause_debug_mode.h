@@ -19,8 +19,7 @@ ENUM(eDebugType, None = 0, ShowSimpleCharStat = 1, ShowEnemyAI = 2, ShowOfnBlock
 // A panel over a running match whose rows force outcomes and show overlays. Each tab has all rows, with states of its
 // own. What they switch stays as it is when the panel closes.
 class ZVInGameUIPauseDebugMode : public engine::Component {
-    FIELDS(ZVInGameUIPauseDebugMode, engine::Component, TapList, DebugList)
-    HANDLERS(OnClickCloseButton, OnClickResetButton, OnClickOnOffButton, OnClickTeamKill)
+    FIELDS(ZVInGameUIPauseDebugMode, engine::Component)
 public:
     using PatternRef = engine::Ref<UIIconTitleValuePatternObject>;
 
@@ -65,6 +64,8 @@ public:
 
     static engine::Ref<ZVInGameUIPauseDebugMode> DoShowPopup(const InitParams* inInitParams,
                                                              const engine::Ref<engine::Object>& inParentObj);
+    void created() override { InitView(); }
+    void InitView();
     void SetData(const InitParams& inInitParams) { params = inInitParams; }
     void Create();
     void Init();
@@ -73,8 +74,6 @@ public:
 
     void OnClickCloseButton();
     void OnClickResetButton();
-    void OnClickOnOffButton() {}
-    void OnClickTeamKill(const std::string& who);  // "enemy", "player" or "all"
 
     // Holds the match's clocks, or lets go of the panel's own hold on them.
     void HoldTime(bool holds);
@@ -87,6 +86,8 @@ public:
     engine::Action<> onCloseListener;
 
 private:
+    void wipeOut(bool enemies, bool players);
+
     engine::Ref<engine::Object> TapList, DebugList;
 };
 

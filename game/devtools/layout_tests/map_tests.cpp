@@ -42,7 +42,7 @@ private:
 class zvhuxTest_AreaPosition : public Component {
     FIELDS(zvhuxTest_AreaPosition, Component, blockObj, ParentBlockObj, AreaScale, ParentObj, StartObj, EndObj, cam,
            laDebugPos_Start, laDebugPos_End, AreaNumber)
-    HANDLERS(SaveAreaPos, DelAreaPos, DeleteAreaAll, SetAreaObject_Scale, CamMoveStartPos, CamMoveEndPos)
+    HANDLERS(SaveAreaPos, DelAreaPos, DeleteAreaAll, DelMapPos, SetAreaObject_Scale, CamMoveStartPos, CamMoveEndPos)
 public:
     using Area = zvMapInfo::cSaveAreaData;
 
@@ -81,6 +81,10 @@ public:
         for (const auto& [number, block] : std::exchange(DebugAreaObject, {})) block->object().destroyNow();
         if (mapInfoObj) mapInfoObj->AreaInfoList.clear();
     }
+    void DelMapPos() {
+        const auto first = std::ranges::find(DebugSaveData_MapList, 1, &zvMapInfo::cSaveMapData::m_MapNum);
+        if (first != DebugSaveData_MapList.end()) DebugSaveData_MapList.erase(first);
+    }
 
     void SetAreaObject_Scale() {
         if (ParentObj && (AreaScale.x > 0 || AreaScale.y > 0)) resize(*ParentObj, AreaScale);
@@ -101,6 +105,7 @@ private:
     Ref<Label> laDebugPos_Start, laDebugPos_End;
     Vec2 AreaPosition, AreaScale, start, end;
     int AreaNumber = 0;
+    std::vector<zvMapInfo::cSaveMapData> DebugSaveData_MapList;
     std::map<int, Ref<huxTest_AreaBlock>> DebugAreaObject;
 };
 
@@ -126,10 +131,8 @@ public:
         show(CharacterObj);
         SetIsVecLeft(position.x < CharacterObj->position().x);
         stopTweens(CharacterObj);
-        moveTo(CharacterObj, position,
-               {.time = characterMoving_SpeedSec, .ease = Ease::Linear, .onEnd = bound(this, [this] {
-                                                                            tpFinishedEvent();
-                                                                        })});
+        const Action<> goOn = bound(this, [this] { tpFinishedEvent(); });
+        moveTo(CharacterObj, position, {.time = characterMoving_SpeedSec, .ease = Ease::Linear, .onEnd = goOn});
     }
     void tpFinishedEvent() {
         if (Qu_CharacterPos.empty()) return Clear();
@@ -140,6 +143,7 @@ public:
         hide(StartEffect);
         std::exchange(MovingEndMsg, {})();
     }
+    bool isVecLeft() const { return CharacterObj->scale().x < 0; }
     void SetIsVecLeft(bool isLeft) { CharacterObj->setScale({isLeft ? -1.f : 1.f, 1, 1}); }
 
     Action<> MovingEndMsg;
@@ -155,7 +159,7 @@ private:
 // Plays a sheet of five cells a row once, then hides. In single precision a sixth row is left.
 class zvtest_loop : public Component {
     FIELDS(zvtest_loop, Component, tex)
-    HANDLERS(Clear)
+    HANDLERS(Clear, PlayAgain)
 public:
     void update() override {
         constexpr float kCell = 0.2f, kInterval = 0.01f;
@@ -177,6 +181,10 @@ public:
         isClear = false;
         u = waited = 0;
         v = 1;
+    }
+    void PlayAgain() {
+        Clear();
+        object().setActive(true);
     }
 
 private:

@@ -81,7 +81,7 @@ Routine BallController::PassWithCurve(PlayerRef shooter, PlayerRef catcher) {
 }
 
 void BallController::PassToPlayer(const PlayerRef& shooter, const PlayerRef& catcher) {
-    if (stage().ShootType == ShootType::TEAMATTACK) return;
+    if (stage().ShootType >= ShootType::DOUBLE) return;  // these actions move the ball themselves
     stage().DirectingStep = DirectingStep::Ball;
     takeFrom(shooter);
     run(PassWithCurve(shooter, catcher));
@@ -89,6 +89,7 @@ void BallController::PassToPlayer(const PlayerRef& shooter, const PlayerRef& cat
 
 void BallController::ShootToPlayer(const PlayerRef& shooter, const PlayerRef& catcher) {
     using enum ShootType;
+    if (stage().ShootType == DOUBLE && shooter == stage().Current_Thrower2) return;  // two throw one ball
     takeFrom(shooter);
     object().setAngles(facingAngles(shooter->IsLeftTeam));
     object().setWorldPosition(handOf(shooter));

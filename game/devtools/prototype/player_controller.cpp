@@ -193,12 +193,13 @@ void PlayerController::PassSteal() {
 }
 
 void PlayerController::MoveToShift(Vec3 pos) {
+    const auto changeSide = [this] {
+        trigger("Idle");
+        flip();
+        IsInner = !IsInner;
+    };
     trigger("Walk");
-    delays(this, {{1, [this, pos] { moveTo(object(), pos, {.time = 1}); }}, {2, [this] {
-                                                                                 trigger("Idle");
-                                                                                 flip();
-                                                                                 IsInner = !IsInner;
-                                                                             }}});
+    delays(this, {{1, [this, pos] { moveTo(object(), pos, {.time = 1}); }}, {2, changeSide}});
 }
 
 void PlayerController::Move(Vec3 pos) {

@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "game/devtools/prototype/stage_manager.h"
 #include "game/devtools/prototype/stage_manager_view.h"
+#include "game/match/combat/figure_look.h"
 #include "game/match/timing/delays.h"
 
 namespace zorvane {
@@ -22,12 +23,18 @@ public:
         stage->onShotChosen = [this] { delay(this, kBallSettles, [this] { shoot(); }); };
         stage->onPassed = [this] { delay(this, kBallSettles, [this] { goOnAfterPass(); }); };
         stage->onPlayEnded = [this] { stage->mgrView->OnBattleEndExecuted(); };
+        dress(stage->LeftPlayerList, 1);
+        dress(stage->RightPlayerList, 2);
         stage->InitFormationPos();
         stage->Current_Thrower1->SetHasBall(true);
         stage->SwitchTransition();
     }
 
 private:
+    static void dress(const StageManager::Players& team, int kit) {
+        for (const PlayerRef& player : team) player->view->goPlayerFront->get<FigureLook>()->Dress(kit, 0);
+    }
+
     // Each inner player has an attribute by his place; one block in as many again is a pass.
     void deal() {
         const StageManager::Players inner = stage->playersOf(true, true);
@@ -51,7 +58,7 @@ private:
     void goOnAfterPass() {
         stage->Current_Thrower1 = stage->Current_Catcher;
         stage->Current_Thrower1->SetHasBall(true);
-        stage->CamController->FocusTargetWithFov(&stage->object(), 18);
+        stage->showStage();
         stage->SwitchTransition();
     }
 

@@ -13,10 +13,12 @@ using Players = StageManager::Players;
 constexpr Vec3 kDoubleSpot{-1.5f, 0, 5}, kBeside{0.3f, 0, 0.3f};
 constexpr std::pair<int, Vec3> kTeamPassPlaces[] = {
     {1, {-1.5f, 0, 7}}, {6, {9, 0, 4}}, {4, {-1.5f, 0, 1}}, {5, {4, 0, 13}}, {7, {3.5f, 0, -4}}};
-constexpr struct {
+struct Lap {
     float speed;
     size_t tappedAt;  // among the five
-} kLaps[] = {{0.5f, 0}, {0.7f, 1}, {1, 3}};
+    Ref<TimingController> circle;
+    TimingRating& result;
+};
 
 Spotlight::Objects figuresOf(const Players& players) {
     Spotlight::Objects figures;
@@ -95,7 +97,7 @@ Routine StageManager::Shoot(PlayerRef catcher) {
 Routine StageManager::CoBigShot(Players throwers, float yaw) {
     DirectingStep = DirectingStep::Shooter;
     focus(throwers.front(), 15);
-    Spotlight spotlight(CamController, figuresOf(throwers));
+    Spotlight spotlight(CamController, object(), figuresOf(throwers));
     spotlight.light({&Ball->object()});
     co_await reached(DirectingStep::Ball);
 
@@ -109,15 +111,14 @@ Routine StageManager::CoBigShot(Players throwers, float yaw) {
     spotlight.light(figuresOf({Current_Catcher}));
     focus(Current_Catcher, 10);
     co_await seconds(3);
-    showStage();
 }
 
 Routine StageManager::SpecialShoot(PlayerRef catcher) {
     Current_Catcher = catcher;
     AttackType = AttackType::SpecialShoot;
     Current_Thrower1->DirectShoot(catcher, ShootType);
-    if (ShootType >= ShootType::SPECIAL)
-        Current_Thrower1->trigger("SpecialShoot");  // the player has no throw for these
+    // The player has no throw of his own for these, and would keep the ball.
+    if (ShootType >= ShootType::SPECIAL) Current_Thrower1->trigger("SpecialShoot");
     co_await CoBigShot({Current_Thrower1}, 30);
     CamController->ResetCamTransform();
     co_await reached(DirectingStep::Catcher);
@@ -131,6 +132,7 @@ Routine StageManager::DoubleShoot(PlayerRef catcher) {
     const std::vector<Vec3> homes = placesOf(pair);
     Current_Catcher = catcher;
     AttackType = AttackType::DoubleShoot;
+    ShootType = ShootType::DOUBLE;
     Current_Thrower1->trigger("Pass");
     pair[0]->Move(kDoubleSpot);
     pair[1]->Move(kDoubleSpot + kBeside);
@@ -147,20 +149,22 @@ Routine StageManager::DoubleShoot(PlayerRef catcher) {
 }
 
 Routine StageManager::CoTeamPass(Players five) {
-    const Ref<TimingController> circles[] = {TimingSystemCircle1, TimingSystemCircle2, TimingSystemCircle3};
+    const Lap laps[] = {{0.5f, 0, TimingSystemCircle1, TeamPassRateResult1},
+                        {0.7f, 1, TimingSystemCircle2, TeamPassRateResult2},
+                        {1, 3, TimingSystemCircle3, TeamPassRateResult3}};
     std::vector<Vec3> path = placesOf(five);
     path.push_back(path.front());
-    for (int lap = 0; lap < std::ssize(kLaps); ++lap) {
+    for (int slot = 0; const Lap& lap : laps) {
         for (size_t i = 0; i < five.size(); ++i) five[i]->trigger("Pass", 0.2f * static_cast<float>(i));
-        Ball->addPathValue = kLaps[lap].speed;
+        Ball->addPathValue = lap.speed;
         co_await Ball->MoveByPath(path, Current_Catcher);
-        if (isAttackPhase)
-            co_await circles[lap]->ProgressTimingGaugeCircle(100, path[kLaps[lap].tappedAt] + Vec3{0, 1, 0});
-        TeamPassRateResults[lap] = circles[lap]->TimingRating();
-        mgrView->ShowTeamPassRate(TeamPassRateResults[lap], lap + 1);
+        if (isAttackPhase) co_await lap.circle->ProgressTimingGaugeCircle(100, path[lap.tappedAt] + Vec3{0, 1, 0});
+        lap.result = lap.circle->TimingRating();
+        mgrView->ShowTeamPassRate(lap.result, ++slot);
         CamController->Shake();
     }
-    co_await mgrView->CoMergeTeamPassRates(combinedRating(TeamPassRateResults));
+    co_await mgrView->CoMergeTeamPassRates(
+        combinedRating({TeamPassRateResult1, TeamPassRateResult2, TeamPassRateResult3}));
 }
 
 Routine StageManager::TeamAttack(PlayerRef catcher) {
@@ -176,7 +180,7 @@ Routine StageManager::TeamAttack(PlayerRef catcher) {
     for (size_t i = 0; i < five.size(); ++i) five[i]->Move(kTeamPassPlaces[i].second);
     co_await seconds(1);
     {
-        Spotlight spotlight(CamController, figuresOf(five));
+        Spotlight spotlight(CamController, object(), figuresOf(five));
         spotlight.light({catcher->view->goPlayerFront, &Ball->object()});
         co_await CoTeamPass(five);
 
@@ -191,7 +195,6 @@ Routine StageManager::TeamAttack(PlayerRef catcher) {
         spotlight.light(figuresOf({catcher}));
         co_await seconds(2);
     }
-    showStage();
     CamController->ResetCamTransform();
     putBack(five, homes);
     co_await reached(DirectingStep::Catcher);
@@ -203,12 +206,11 @@ Routine StageManager::Skill(PlayerRef target) {
     Current_Thrower1->DirectShoot(target, ShootType);
     focus(Current_Thrower1, 14);
     {
-        const Spotlight spotlight(CamController, {&Current_Thrower1->object(), &target->object()});
+        const Spotlight spotlight(CamController, object(), {&Current_Thrower1->object(), &target->object()});
         co_await seconds(4);
         focus(target, 14);
         co_await seconds(1);
     }
-    showStage();
     co_await seconds(1);
     TimeSystem->ResetLimitTime();
     SetState(isAttackPhase ? StageState::WaitInput : StageState::InputEnd);

@@ -18,7 +18,7 @@ namespace {
 constexpr int aiNoramlPassPercent = 10, aiNoramlShootPercent = 70, aiPowerShootPercent = 90;
 constexpr int aiTeamPointNormal = 1, aiTeamPointPower = 3, aiTeamPointSpecial = 5;
 constexpr int passBuffCountMax = 5;
-constexpr float kStageFov = 18, kFormationSpread = 1.5f;
+constexpr float kFormationSpread = 1.5f;
 
 // True when the effect has just run out.
 bool tick(SkillEffectInfo& effect) { return !std::exchange(effect.IsNew, false) && --effect.Duration == 0; }
@@ -85,24 +85,22 @@ PlayerRef StageManager::anyOf(bool isLeftTeam, bool isInner, const PlayerRef& ex
     return players.empty() ? nullptr : players[globalRandom().whole(0, static_cast<int>(players.size()))];
 }
 
-void StageManager::showStage() { CamController->FocusTargetWithFov(&object(), kStageFov); }
-
 void StageManager::SwitchTransition() {
     SetIsAttackPhase(Current_Thrower1->IsLeftTeam);
     UpdateSkillEffect(isAttackPhase);
     BlockSystem->SelectedBlockList.clear();
     onTurnSwitched();
-    delays(this, {{0.5f,
-                   [this] {
-                       BlockSystem->SpinOverBlockList();
-                       SetFormation(isAttackPhase, PlayerFormation::Normal);
-                       SetFormation(!isAttackPhase, PlayerFormation::Left);
-                   }},
-                  {1, [this] {
-                       DirectingStep = DirectingStep::Ready;
-                       ShootType = ShootType::NORMAL;
-                       SetState(StageState::WaitInput);
-                   }}});
+    const auto lineUp = [this] {
+        BlockSystem->SpinOverBlockList();
+        SetFormation(isAttackPhase, PlayerFormation::Normal);
+        SetFormation(!isAttackPhase, PlayerFormation::Left);
+    };
+    const auto awaitInput = [this] {
+        DirectingStep = DirectingStep::Ready;
+        ShootType = ShootType::NORMAL;
+        SetState(StageState::WaitInput);
+    };
+    delays(this, {{0.5f, lineUp}, {1, awaitInput}});
 }
 
 void StageManager::UpdateSkillEffect(bool isLeftTeam) {

@@ -75,6 +75,7 @@ public:
     engine::Routine TeamAttack(PlayerRef catcher);
     engine::Routine Skill(PlayerRef target);
 
+    void showStage() { CamController->showWhole(object()); }
     Players playersOf(bool isLeftTeam, bool areInner) const;
 
     // Where the model stops by itself, for a scene that makes it go on.
@@ -86,7 +87,7 @@ public:
     zorvane::BeshotType BeshotType{};
     zorvane::AttackType AttackType{};
     zorvane::DefenceType DefenceType{};
-    std::array<TimingRating, 3> TeamPassRateResults{};
+    TimingRating TeamPassRateResult1{}, TeamPassRateResult2{}, TeamPassRateResult3{};
     PlayerRef Current_Thrower1, Current_Thrower2, Current_Catcher;  // the first holds the ball
     Players LeftPlayerList, RightPlayerList;
     engine::Ref<StageManagerView> mgrView;
@@ -109,7 +110,6 @@ private:
         CamController->FocusTargetWithFov(centreOf(player->object()), fov);
     }
     void focusBall(float fov) { CamController->FocusTargetWithFov(&Ball->object(), fov); }
-    void showStage();
     engine::Wait reached(zorvane::DirectingStep step);
     engine::Routine CoBigShot(Players throwers, float yaw);
     engine::Routine CoTeamPass(Players five);

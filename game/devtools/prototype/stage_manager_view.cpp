@@ -44,10 +44,11 @@ void StageManagerView::OnLimitTimeChanged(int value) {
     if (value != 10 && value != 5) return;
     show(Sprite_WarningUrgent);
     setText(Text_WarningUrgent, std::to_string(value));
-    scaleTo(Sprite_WarningUrgent, 1.1f, {.time = 0.3f, .onEnd = [warning = Sprite_WarningUrgent] {
-                                             warning->setScale({1, 1, 1});
-                                             hide(warning);
-                                         }});
+    const auto putAway = [warning = Sprite_WarningUrgent] {
+        warning->setScale({1, 1, 1});
+        hide(warning);
+    };
+    scaleTo(Sprite_WarningUrgent, 1.1f, {.time = 0.3f, .onEnd = putAway});
 }
 
 void StageManagerView::ShowTeamPassRate(TimingRating rating, int idx) {

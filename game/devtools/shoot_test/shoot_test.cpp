@@ -193,15 +193,13 @@ void TestActManager::look(const Ref<Object>& target, float fov) {
     TestCameraController::i()->ChangeFov(fov);
 }
 
-void TestActManager::OnButtonShot(const std::string& name) {
-    const auto button = std::ranges::find(shotButtons, name, &ShotButton::name);
-    if (button == shotButtons.end()) return;
-    if (button->specialShootId != 0) {
-        current_Shooter->specialShootId = button->specialShootId;
-        camRotateY = button->camRotateY;
+void TestActManager::press(const ShotButton& button) {
+    if (button.specialShootId != 0) {
+        current_Shooter->specialShootId = button.specialShootId;
+        camRotateY = button.camRotateY;
     }
-    run(button->isDefence ? ShootProcess(button->type, playerOpponent, playerAlly)
-                          : ShootProcess(button->type, playerAlly, playerOpponent));
+    run(button.isDefence ? ShootProcess(button.type, playerOpponent, playerAlly)
+                         : ShootProcess(button.type, playerAlly, playerOpponent));
 }
 
 void TestActManager::OnButtonTeamPass() {
@@ -237,7 +235,7 @@ Routine TestActManager::ActShoot() {
     const Ref<Object> ball = &TestBallManager::i()->object();
     const Spotlight::Objects sides{&current_Shooter->object(), &current_Catcher->object()};
     look(centreOf(current_Shooter->object()), 14);
-    Spotlight spotlight(camera, sides);
+    Spotlight spotlight(camera, object(), sides);
     spotlight.light({ball});
     co_await seconds(1.5f);
     co_await ballLaunched();
@@ -249,7 +247,6 @@ Routine TestActManager::ActShoot() {
     spotlight.dim(sides);
     co_await seconds(3);
 
-    look(&object(), 18);
     camera->ResetCamTransform();
     hide(goSpeedLine);
 }

@@ -5,7 +5,6 @@
 #include "engine/widgets/progress.h"
 #include "engine/widgets/sprite.h"
 #include "game/devtools/directing.h"
-#include "game/match/timing/zv_in_game_timer.h"
 
 namespace zorvane {
 
@@ -100,19 +99,11 @@ private:
 // The scene's director.
 class TestActManager : public engine::Component {
     FIELDS(TestActManager, engine::Component, playerTemplate, playerAlly, playerOpponent, current_Shooter,
-           current_Catcher, goSpeedLine, teamPassManager, defaultCameraFOV, defaultCameraRotX, timingGauge, shotButtons)
-    HANDLERS(OnButtonShot, OnButtonTeamPass)
+           current_Catcher, goSpeedLine, teamPassManager, defaultCameraFOV, defaultCameraRotX, timingGauge)
+    HANDLERS(OnButtonNormalShoot, OnButtonStrongShoot, OnButtonPowerShoot, OnButtonSpecialShoot, OnButtonSpecialShoot2,
+             OnButtonDefence1, OnButtonDefence2, OnButtonTeamPass)
 public:
     using Side = engine::Ref<TestPlayerController>;
-
-    struct ShotButton {
-        std::string name;
-        ShootType type{};
-        bool isDefence = false;  // the opponent shoots
-        int specialShootId = 0;  // 0 leaves it, and the camera's turn, as they are
-        float camRotateY = 0;
-        FIELDS(ShotButton, void, name, type, isDefence, specialShootId, camRotateY)
-    };
 
     // A button that announces one of a character's animations.
     struct ActionButtonObject {
@@ -127,7 +118,13 @@ public:
     static engine::Ref<TestActManager> i();
     void started() override;
     void CreateCharacterData(std::string_view bodyTemplate) { dress(bodyTemplate, 0); }
-    void OnButtonShot(const std::string& name);
+    void OnButtonNormalShoot() { press({ShootType::NORMAL}); }
+    void OnButtonStrongShoot() { press({ShootType::POWER}); }
+    void OnButtonPowerShoot() { press({ShootType::POWER}); }
+    void OnButtonSpecialShoot() { press({.specialShootId = 1}); }
+    void OnButtonSpecialShoot2() { press({.specialShootId = 2, .camRotateY = -60}); }
+    void OnButtonDefence1() { press({.isDefence = true, .specialShootId = 1}); }
+    void OnButtonDefence2() { press({.isDefence = true, .specialShootId = 2, .camRotateY = 60}); }
     void OnButtonTeamPass();
     engine::Routine ShootProcess(ShootType shotType, Side shooter, Side catcher);
     engine::Routine ActShoot();
@@ -136,6 +133,14 @@ public:
     Side current_Shooter, current_Catcher;
 
 private:
+    struct ShotButton {
+        ShootType type = ShootType::SPECIAL;
+        bool isDefence = false;  // the opponent shoots
+        int specialShootId = 0;  // 0 leaves it, and the camera's turn, as they are
+        float camRotateY = 0;
+    };
+
+    void press(const ShotButton& button);
     void dress(std::string_view bodyTemplate, float shooterTilt);
     static void look(const engine::Ref<engine::Object>& target, float fov);
     engine::Wait ballLaunched();
@@ -145,7 +150,6 @@ private:
     engine::Ref<engine::Object> goSpeedLine;
     engine::Ref<TestTeamPassManager> teamPassManager;
     engine::Ref<TestTimingController> timingGauge;
-    std::vector<ShotButton> shotButtons;
     bool useTeamPass = false;
     float camRotateY = -30, defaultCameraFOV = 15, defaultCameraRotX = 20;
 };

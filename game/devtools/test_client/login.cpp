@@ -31,25 +31,20 @@ struct StatusPage {
     FIELDS(StatusPage, void, status, menu, columnA, columnB)
 };
 
-template <class Engine>
-void makeIfMissing(const std::string& address, const std::string& application) {
-    if (!Engine::Instance()) Engine::UseExistingOrCreateNewPhotonEngine(address, application);
-}
-
 // The test client: a menu and text fields for each status, beside the state of its connection. Its scene holds the
 // pages. It sends nothing, and a button does nothing until `funcDic` has an action for it.
 class Login : public Component {
     FIELDS(Login, Component, gui, ServerAddress, ApplicationName, GameServerAddress, GameApplicationName,
            RaidServerAddress, RaidApplicationName, pages, beginAtZero, beginAtOne)
-    HANDLERS(GotoBack, SetStatus)
+    HANDLERS(SetStatus)
 public:
     void started() override {
         for (const std::string& name : beginAtZero) texts[name] = "0";
         for (const std::string& name : beginAtOne) texts[name] = "1";
+        Controller = std::make_shared<ZVNetworkController>(nullptr);
         makeIfMissing<PhotonEngine>(ServerAddress, ApplicationName);
         makeIfMissing<GameServerPhotonEngine>(GameServerAddress, GameApplicationName);
         makeIfMissing<RaidServerPhotonEngine>(RaidServerAddress, RaidApplicationName);
-        Controller = std::make_shared<ZVNetworkController>(nullptr);
     }
     void quitting() override {
         if (Controller) Controller->ApplicationQuit();
@@ -67,11 +62,33 @@ public:
     const std::vector<std::string>& AvailableBehaviours() const { return page().menu; }
     void SetStatus(const std::string& name) { parseEnum(name, status); }
     void GotoBack() { status = Status::GameLobby; }
+    void InShop() { status = Status::InShop; }
+    void InBag() { status = Status::InBag; }
+    void InDungeon() { status = Status::InDungeon; }
+    void InHero() { status = Status::InHero; }
+    void InForge() { status = Status::InForge; }
+    void InEnchant() { status = Status::InEnchant; }
+    void InTransfer() { status = Status::InTransfer; }
+    void InSummon() { status = Status::InSummon; }
+    void InFriend() { status = Status::InFriend; }
+    void InPostBox() { status = Status::InPostBox; }
+    void InBoss() { status = Status::InBoss; }
+    void InEvent() { status = Status::InEvent; }
+    void InResetMara() { status = Status::InResetMara; }
+    void InGuild() { status = Status::InGuild; }
+    void InGuildEvent() { status = Status::InGuildEvent; }
 
     std::shared_ptr<ZVNetworkController> Controller;
     std::map<std::string, Action<>> funcDic;
 
 private:
+    // A connection that the game has made stays the game's.
+    template <class Engine>
+    void makeIfMissing(const std::string& address, const std::string& application) const {
+        if (!Engine::Instance())
+            Engine::UseExistingOrCreateNewPhotonEngine(address, application)->Controller = Controller;
+    }
+
     const StatusPage& page() const {
         static const StatusPage empty;
         const auto found = std::ranges::find(pages, status, &StatusPage::status);

@@ -38,6 +38,10 @@ public:
         int m_AreaNum = 0;
         engine::Vec2 m_StartPos, m_EndPos;
     };
+    struct cSaveMapData {
+        int m_MapNum = 0;
+        engine::Vec2 m_StartPos, m_EndPos;
+    };
     std::vector<cSaveAreaData> AreaInfoList;
 
     // Shows the world with the id `selectMap`; the scouted stage gets a mark.
