@@ -153,7 +153,7 @@ TEST_F(OlderMatchScene, ABarWithoutAMaximumIsEmpty) {
 
 TEST_F(OlderMatchScene, AGaugeWithoutATimeIsEmpty) {
     const auto clocks = stage().TimeSystem;
-    ASSERT_TRUE(readJson(R"({"initLimitTime": 0})", *clocks));
+    ASSERT_TRUE(readJson(R"({"initLimitTime": 0})", classOf<TimeSystemController>(), clocks.get()));
     clocks->SetCurrLimitTime(3);
     EXPECT_EQ(player.find("SliderInputGauge")->get<Progress>()->value(), 0);
 }
