@@ -1,16 +1,20 @@
-// Opening or redrawing the list of all characters may cost at most twelve times as much with 1,000 as with 100.
+// Opening or redrawing the list of all characters, or editing a team beside it, may cost at most twelve times as much
+// with 1,000 as with 100.
 
 #include <benchmark/benchmark.h>
 
+#include "engine/app/driver.h"
 #include "engine/layouts/template.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/game.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/lists/popup_player_view.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/relay_raid/raid/popup_raid_team.h"
 
 namespace zorvane {
 namespace {
@@ -55,6 +59,23 @@ void redrawCharacterList(benchmark::State& state) {
     for (auto _ : state) list->Refresh();
 }
 BENCHMARK(redrawCharacterList)->ArgName("characters")->Arg(100)->Arg(1000);
+
+// A tap on the raid popup's list fills a place, and another button empties it again.
+void editRaidTeam(benchmark::State& state) {
+    Roster roster(state.range(0));
+    const auto popup = windows().ShowPopup<PopupRaidTeam>();
+    popup->SetData(tables().GetTableData<TABLEDATA::JRaidStage>().front()->Id, 1);
+    engine::Driver player(roster.game.app);
+    player.seconds(1);
+
+    const auto cards = [&] { return static_cast<double>(popup->object().allBelow<PlayerThumbnail>().size()); };
+    const auto edit = [&] { return player.touch("_ListView/View/0") && player.touch("m_btnAllRemove"); };
+    if (!edit()) return state.SkipWithError("the list is not in sight");
+    const double before = cards();
+    for (auto _ : state) edit();
+    state.counters["newCards"] = cards() - before;
+}
+BENCHMARK(editRaidTeam)->ArgName("characters")->Arg(100)->Arg(1000);
 
 }  // namespace
 }  // namespace zorvane

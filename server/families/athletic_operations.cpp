@@ -88,7 +88,7 @@ ResponseResult battleStart(Call& call, const ReqAthleticStart& request, ResAthle
     if (team.size() != kTeamSize || !team.contains(request.leaderSn)) return ATHLETIC_NOT_ENOUGH_MEMBER_COUNT;
     AthleticState& state = call.player.athletic.today(call.now);
     ++state.entriesUsed;
-    state.leaderId = call.player.character(request.leaderSn)->characterId;
+    state.playingLeaderId = call.player.character(request.leaderSn)->characterId;
     for (const JAthleticLevelData& level : call.tables.rows<JAthleticLevelData>("JAthleticLevel"))
         reply.allRewardList.push_back(drawPrize(call, level));
     state.prizes = reply.allRewardList;
@@ -110,7 +110,9 @@ ResponseResult battleEnd(Call& call, const ReqAthleticEnd& request, ResAthleticE
         gold = prize.finalRewardGold;
     }
     give(call, ProductAmount{ProductType::GOODS, static_cast<int>(GoodsId::GOLD), gold}, reply.rewardDatabase);
-    state.bestDamage = std::max(infoOf(call, eventId).bestDamage, request.damage);
+    const int best = infoOf(call, eventId).bestDamage;
+    if (request.damage > best) state.leaderId = state.playingLeaderId;
+    state.bestDamage = std::max(best, request.damage);
     state.eventId = eventId;
     reply.athleticInfo = infoOf(call, eventId);
     return OK;

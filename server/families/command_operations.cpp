@@ -5,6 +5,7 @@
 #include "game/tables/item_records.h"
 #include "server/rules/equipment_levels.h"
 #include "server/rules/goods.h"
+#include "server/rules/raids.h"
 #include "server/rules/rewards.h"
 
 namespace server {
@@ -15,6 +16,7 @@ namespace server {
 //     character ID EXP        a new character; "max" is enough experience for its level cap
 //     equipexp ID EXP         a new piece of equipment
 //     post TYPE ID COUNT      a mail with that product
+//     raidrank RANK ELEMENT   the highest open rank in the stadiums that have this element today; 4 is every element
 namespace {
 
 using enum ResponseResult;
@@ -22,27 +24,27 @@ using Numbers = std::vector<int>;
 
 constexpr int kMax = 999999999;
 
-ResponseResult setGoods(Call& call, const Numbers& numbers, RewardDatabase& bundle) {
+ResponseResult setGoods(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
     if (numbers[0] == 0 || engine::enumName(GoodsId(numbers[0])).empty()) return INVALID_PACKET_DATA;
     UserGoods& purse = recovered(call, numbers[0]);
     purse.goodsCount = numbers[1];
-    report(purse, bundle.goodsList);
+    report(purse, reply.rewardDatabase.goodsList);
     return OK;
 }
 
-ResponseResult giveCharacter(Call& call, const Numbers& numbers, RewardDatabase& bundle) {
+ResponseResult giveCharacter(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
     if (!call.tables.find<JCharacterData>("JCharacter", numbers[0])) return INVALID_PACKET_DATA;
-    give(call, ProductAmount{ProductType::CHARACTER, numbers[0], 1}, bundle);
-    for (UserCharacterExp& given : bundle.characterList)
+    give(call, ProductAmount{ProductType::CHARACTER, numbers[0], 1}, reply.rewardDatabase);
+    for (UserCharacterExp& given : reply.rewardDatabase.characterList)
         given = giveCharacterExp(call, *call.player.character(given.sn), numbers[1]);
     return OK;
 }
 
-ResponseResult giveEquipment(Call& call, const Numbers& numbers, RewardDatabase& bundle) {
+ResponseResult giveEquipment(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
     const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", numbers[0]);
     if (!row) return INVALID_PACKET_DATA;
-    give(call, ProductAmount{ProductType::EQUIP_ITEM, numbers[0], 1}, bundle);
-    for (UserEquipItem& given : bundle.equipItemList) {
+    give(call, ProductAmount{ProductType::EQUIP_ITEM, numbers[0], 1}, reply.rewardDatabase);
+    for (UserEquipItem& given : reply.rewardDatabase.equipItemList) {
         UserEquipItem& item = *call.player.equipItem(given.sn);
         item.exp = numbers[1];
         item.level = levelReached(call, *row, item.exp);
@@ -51,19 +53,28 @@ ResponseResult giveEquipment(Call& call, const Numbers& numbers, RewardDatabase&
     return OK;
 }
 
-ResponseResult post(Call& call, const Numbers& numbers, RewardDatabase&) {
+ResponseResult post(Call& call, const Numbers& numbers, ResGmCommnad&) {
     const ProductAmount product{ProductType(numbers[0]), numbers[1], numbers[2]};
     if (product.type == ProductType::NONE || engine::enumName(product.type).empty()) return INVALID_PACKET_DATA;
     mail(call, ActionType::GM_COMMAND, "Post_Title_Attendance_Cheat", product);
     return OK;
 }
 
+ResponseResult setRaidRank(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
+    openRaidRank(call, numbers[0], numbers[1]);
+    reply.raidStageList = raidStages(call);
+    return OK;
+}
+
 constexpr struct {
     std::string_view name;
     size_t numbers;
-    ResponseResult (*carryOut)(Call&, const Numbers&, RewardDatabase&);
-} kCommands[] = {
-    {"goods", 2, setGoods}, {"character", 2, giveCharacter}, {"equipexp", 2, giveEquipment}, {"post", 3, post}};
+    ResponseResult (*carryOut)(Call&, const Numbers&, ResGmCommnad&);
+} kCommands[] = {{"goods", 2, setGoods},
+                 {"character", 2, giveCharacter},
+                 {"equipexp", 2, giveEquipment},
+                 {"post", 3, post},
+                 {"raidrank", 2, setRaidRank}};
 
 ResponseResult command(Call& call, const ReqGMCommand& request, ResGmCommnad& reply) {
     const std::vector<std::string> words = engine::split(engine::trimmed(request.command), " ");
@@ -73,8 +84,7 @@ ResponseResult command(Call& call, const ReqGMCommand& request, ResGmCommnad& re
         if (numbers.back() < 0) return INVALID_PACKET_DATA;
     }
     for (const auto& known : kCommands)
-        if (known.name == words[0] && known.numbers == numbers.size())
-            return known.carryOut(call, numbers, reply.rewardDatabase);
+        if (known.name == words[0] && known.numbers == numbers.size()) return known.carryOut(call, numbers, reply);
     return INVALID_PACKET_DATA;
 }
 

@@ -1,10 +1,10 @@
 #include "game/net/protocol/game_common.h"
-#include "game/net/protocol/raid_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/matches.h"
 #include "server/rules/periods.h"
+#include "server/rules/raids.h"
 #include "server/rules/rewards.h"
 
 namespace server {
@@ -13,7 +13,7 @@ using enum ResponseResult;
 
 namespace {
 
-constexpr int kReinforced = 2;
+constexpr int kReinforced = 2, kAnyElement = 4;
 
 struct Phase {
     bool isOpen;
@@ -58,12 +58,7 @@ int openRank(Call& call, const JRaidStageData& stage) {
 }
 
 ResponseResult stageList(Call& call, const ReqRaidStageList&, ResRaidStageList& reply) {
-    const Phase phase = reinforcedPhase(call);
-    reply.isActiveEnhanceRaid = phase.isOpen;
-    reply.enhanceRaidRemainTimeTick = phase.end;
-    for (const JRaidStadiumData& stadium : call.tables.rows<JRaidStadiumData>("JRaidStadium"))
-        if (const JRaidStageData* stage = todaysStage(call, stadium))
-            reply.raidStageList.push_back({stage->Id, openRank(call, *stage)});
+    reply = raidStages(call);
     return OK;
 }
 
@@ -120,6 +115,25 @@ ResponseResult battleEnd(Call& call, const ReqRaidBattleEnd& request, ResRaidBat
 }
 
 }  // namespace
+
+ResRaidStageList raidStages(Call& call) {
+    ResRaidStageList reply;
+    const Phase phase = reinforcedPhase(call);
+    reply.isActiveEnhanceRaid = phase.isOpen;
+    reply.enhanceRaidRemainTimeTick = phase.end;
+    for (const JRaidStadiumData& stadium : call.tables.rows<JRaidStadiumData>("JRaidStadium"))
+        if (const JRaidStageData* stage = todaysStage(call, stadium))
+            reply.raidStageList.push_back({stage->Id, openRank(call, *stage)});
+    return reply;
+}
+
+void openRaidRank(Call& call, int rank, int element) {
+    for (const JRaidStadiumData& stadium : call.tables.rows<JRaidStadiumData>("JRaidStadium"))
+        if (const JRaidStageData* stage = todaysStage(call, stadium);
+            stage && (element == kAnyElement || element == stage->ElementalType))
+            findOrAdd(call.player.raid.clears, &RaidClear::stageGroupId, stadium.RaidStageGroupId).rank =
+                std::max(0, std::min(rank, stadium.MaxRank) - 1);
+}
 
 void addRaidOperations(Operations& operations) {
     operations.add<Protocol::RaidStageList>(stageList);

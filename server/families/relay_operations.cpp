@@ -1,5 +1,6 @@
 #include "game/net/protocol/game_common.h"
 #include "game/tables/league_records.h"
+#include "game/tables/offer_rules.h"
 #include "server/rules/goods.h"
 #include "server/rules/matches.h"
 #include "server/rules/periods.h"
@@ -159,6 +160,9 @@ ResponseResult pickCard(Call& call, const ReqRelayGameSelectCheerCard& request, 
 ResponseResult trade(Call& call, const ReqRelayGameShopBuyItem& request, ResReward& reply) {
     const auto* row = call.tables.find<JRelayGameShopData>("JRelayGameShop", request.shopId);
     if (!row || request.count < 1 || request.count > kMostTrades) return INVALID_PACKET_DATA;
+    if (std::ssize(call.player.characters) + request.count >
+        mostCharacters(call.tables.only<JGlobalDataData>("JGlobalData")))
+        return MAX_CHARACTER_SLOT;
     if (const auto result =
             pay(call, row->PriceGoodsId, row->PriceGoodsCount * request.count, reply.rewardDatabase.goodsList);
         result != OK)

@@ -24,7 +24,9 @@ struct AthleticState {
     int shoesSpent = 0, entriesUsed = 0;
     int eventId = 0, bestDamage = 0, leaderId = 0;     // the record, and whose team set it
     std::vector<zorvane::AthleticLevelReward> prizes;  // of the match under way
-    FIELDS(AthleticState, void, dayBegun, shoesSpent, entriesUsed, eventId, bestDamage, leaderId, prizes)
+    int playingLeaderId = 0;                           // likewise
+    FIELDS(AthleticState, void, dayBegun, shoesSpent, entriesUsed, eventId, bestDamage, leaderId, prizes,
+           playingLeaderId)
 
     AthleticState& today(int64_t now);
 };

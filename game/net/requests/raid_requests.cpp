@@ -42,7 +42,11 @@ void RequestRaidBattleIn(int inStageId, int inRank, OnResult done) {
     sendUnchecked<Protocol::RaidBattleIn>({.stage = {inStageId, inRank}}, resultOnly(done));
 }
 
-void RequestRaidBattleStart(OnSuccess done) { ask<Protocol::RaidBattleStart>({}, done); }
+void RequestRaidBattleStart(OnSuccess done) {
+    ask<Protocol::RaidBattleStart>({}, done, [](const ResRaidBattleStart& reply) {
+        header().SetShoesUpdate(reply.shoesCount, reply.shoesUpTime);
+    });
+}
 
 void RequestRaidBattleEnd(int inStageID, int inRank, BattleResult inBattleResult,
                           const BattleCountMap& inDicBattleCount, PhotonCallBack done) {

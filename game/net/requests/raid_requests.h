@@ -12,7 +12,7 @@ void RequestRaidStageList(engine::Action<> done);
 void RequestRaidCommand(std::string command, engine::Action<> done);
 // The caller tells the player of an error.
 void RequestRaidBattleIn(int inStageId, int inRank, OnResult done);
-// The caller sets the match's rule.
+// Takes the shoes, which a lost match would not tell. The caller sets the match's rule.
 void RequestRaidBattleStart(OnSuccess done);
 void RequestRaidBattleEnd(int inStageID, int inRank, BattleResult inBattleResult,
                           const BattleCountMap& inDicBattleCount, PhotonCallBack done);

@@ -29,8 +29,7 @@ COMPONENT(RaidWindow)
 
 namespace {
 
-constexpr ListProperties kSkillList{
-    .max_lineCount = 12, .listWidth = 524, .listHeight = 320, .itemWidth = 524, .itemTopPosition = 160};
+constexpr ListProperties kSkillList{.max_lineCount = 12, .listWidth = 524, .listHeight = 320, .itemWidth = 524};
 
 RaidGameTeamInfo& raid() { return steps::owned().RaidGameTeam; }
 bool isRaidOpen() { return raid().reinforceRaidOpen == 1; }
@@ -54,9 +53,9 @@ void SkillViewItem::OnItemUpdate(ListItemDataPtr inData) {
     if (!skill) return;
     setText(m_SkillNameLabel, skill->skillName);
     setText(m_SkillInfoLabel, skill->skillInfo);
-    const auto collider = object().get<engine::BoxCollider>();
-    collider->size.y = HEIGHT();
-    collider->centre.y = -HEIGHT() / 2;
+    // The list places its rows by their middles.
+    m_Texts->setPosition({0, HEIGHT() / 2, 0});
+    object().get<engine::BoxCollider>()->size.y = HEIGHT();
 }
 
 void RaidStadium::SetStadium(const JRaidStageData& stage, int rank, int index) {
@@ -190,6 +189,7 @@ void RaidWindow::SetRaidSelectView(int rank) {
     const auto pulse = m_BtnNextRank->object().get<engine::TweenScale>();
     pulse->reset();
     pulse->setEnabled(rank < openRank());
+    show(m_BtnTweenColor, rank < openRank());
 }
 
 void RaidWindow::SetBossSkillInfo(const JRaidStageData& stage, int rank) {
@@ -203,7 +203,9 @@ void RaidWindow::SetBossSkillInfo(const JRaidStageData& stage, int rank) {
         m_Scroll_Item->OnItemUpdate(std::make_shared<SkillItemInfo>(item));
         item.size = m_Scroll_Item->HEIGHT();
     }
-    m_StackSkillListView->Show<SkillViewItem>("RelayRaid/SkillViewItem", kSkillList, std::move(items));
+    ListProperties list = kSkillList;
+    if (!items.empty()) list.itemTopPosition = (list.listHeight - items.front().size) / 2;
+    m_StackSkillListView->Show<SkillViewItem>("RelayRaid/SkillViewItem", list, std::move(items));
 }
 
 void RaidWindow::OnClickPrevRank() {

@@ -19,13 +19,14 @@ struct SkillItemInfo : ListItemData {
 
 // One of a boss's skills, as high as its texts.
 class SkillViewItem : public ListItem {
-    FIELDS(SkillViewItem, ListItem, m_SkillNameLabel, m_SkillInfoLabel)
+    FIELDS(SkillViewItem, ListItem, m_Texts, m_SkillNameLabel, m_SkillInfoLabel)
 
 public:
     float HEIGHT() const { return m_SkillNameLabel->height() + m_SkillInfoLabel->height() + 10; }
     void OnItemUpdate(ListItemDataPtr inData) override;
 
 private:
+    engine::Ref<engine::Object> m_Texts;
     engine::Ref<engine::Label> m_SkillNameLabel, m_SkillInfoLabel;
 };
 
@@ -52,7 +53,7 @@ class RaidWindow : public BaseMainWindow {
     FIELDS(RaidWindow, BaseMainWindow, m_BtnEquipItemProduct, m_RaidWindow, m_StadiumList, m_RaidOpenLabel,
            m_RaidCloseLabel, m_btnToolTip, m_ToolTip, m_btnToolTipBack, m_SelectRaidWindow, m_StadiumIcon,
            m_ReinforceObj, m_StadiumLabel, m_AttributeIcon, m_TypeIcon, m_StadiumInfoLabel, m_ThumbnailList,
-           m_BtnCurRank, m_BtnPrevRank, m_BtnNextRank, m_StackSkillListView, m_Scroll_Item, m_TestView,
+           m_BtnCurRank, m_BtnPrevRank, m_BtnNextRank, m_BtnTweenColor, m_StackSkillListView, m_Scroll_Item, m_TestView,
            m_BtnTestRankReset, m_BtnTestStageReset, m_BtnTestPrevRank, m_BtnTestNextRank, m_TestRankLabel)
 
 public:
@@ -83,7 +84,8 @@ private:
     void setTestRank(int rank);
     void RequestGMCommond(std::string command, engine::Action<> done);
 
-    engine::Ref<engine::Object> m_RaidWindow, m_SelectRaidWindow, m_ToolTip, m_ReinforceObj, m_TestView;
+    engine::Ref<engine::Object> m_RaidWindow, m_SelectRaidWindow, m_ToolTip, m_ReinforceObj, m_BtnTweenColor,
+        m_TestView;
     engine::Ref<engine::Button> m_BtnEquipItemProduct, m_btnToolTip, m_btnToolTipBack, m_BtnCurRank, m_BtnPrevRank,
         m_BtnNextRank, m_BtnTestRankReset, m_BtnTestStageReset, m_BtnTestPrevRank, m_BtnTestNextRank;
     engine::Ref<engine::Label> m_RaidOpenLabel, m_RaidCloseLabel, m_StadiumLabel, m_StadiumInfoLabel, m_TestRankLabel;

@@ -1,5 +1,6 @@
 #include "game/ui/relay_raid/raid/zv_raid_info.h"
 
+#include "engine/layouts/template.h"
 #include "engine/motion/tween.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/stages/story/zv_character_moving_story.h"
@@ -39,8 +40,7 @@ void zvRaidInfo::SetCharacter(std::string bossCharName) {
         bossCharObject = zvResourceManager::ins()->Instantiate(figure, ParentCharacterPos);
         bossCharObject->setPosition({});
         if (parentObj)
-            bossCharObject->setScale(bossCharObject->scale() *
-                                     static_cast<float>(parentObj->BossCharacterSizePerValue));
+            bossCharObject->setScale(figure->root().scale() * static_cast<float>(parentObj->BossCharacterSizePerValue));
         bossCharObject->setLayerBelow(engine::layerNumber("UI"));
         show(ParentCharacterPos);
     };
@@ -51,7 +51,8 @@ void zvRaidInfo::DoShowAniBattleOn(engine::Action<> onFinish) {
     if (!userCharObject || !userCharObject->CharacterObj) return onFinish();
     userCharObject->SetVecLeft(false);
     moveTo(lAniBattleTweenObject.AddiTweenObject(userCharObject->CharacterObj),
-           object().worldPosition() - engine::Vec3{0.1f, 0, 0}, {.time = 0.2f, .ease = engine::Ease::OutBack});
+           object().worldPosition() - engine::Vec3{0.1f, 0, 0},
+           {.time = 0.2f, .ease = engine::Ease::OutBack, .space = engine::Space::World});
     run(CoFinish(std::move(onFinish)));
 }
 

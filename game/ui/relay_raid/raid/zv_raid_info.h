@@ -23,6 +23,7 @@ public:
     void DoShowAniBattleOn(engine::Action<> onFinish);
     void Clear();
 
+    engine::Ref<zvMapInfo> parentObj;
     engine::Ref<engine::Object> bossCharObject;
     int raidID = 0, raidClearCount = 0;
     bool m_lock = false;
@@ -34,7 +35,6 @@ private:
 
     engine::Ref<engine::Sprite> spIcon;
     engine::Ref<engine::Label> laClearStar;
-    engine::Ref<zvMapInfo> parentObj;
     engine::Ref<engine::Object> ParentOpenEffect, ParentClearStar, OpenIngEffect, ParentCharacterPos;
     engine::Ref<zvCharacterMoving_Story> userCharObject;
     ZVInGameTweenObject lAniBattleTweenObject{this};

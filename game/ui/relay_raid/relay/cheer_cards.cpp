@@ -102,6 +102,7 @@ void PopupRelayCheerCardInfo::started() {
         setText(m_CardCount[i], format("+{0}", static_cast<int>(buffs.size())));
         setText(m_CardBuffList[i], summary(kCheerGroups[i], buffs));
         show(m_EmptyMsg[i], buffs.empty());
+        show(m_Effect[i], !buffs.empty());
     }
 }
 

@@ -56,13 +56,14 @@ private:
 
 // What the cards of this run add up to, group by group.
 class PopupRelayCheerCardInfo : public PopupConfirm {
-    FIELDS(PopupRelayCheerCardInfo, PopupConfirm, m_CardCount, m_CardBuffList, m_EmptyMsg)
+    FIELDS(PopupRelayCheerCardInfo, PopupConfirm, m_CardCount, m_CardBuffList, m_EmptyMsg, m_Effect)
 
 public:
     void started() override;
 
 private:
     std::vector<engine::Ref<engine::Label>> m_CardCount, m_CardBuffList, m_EmptyMsg;
+    std::vector<engine::Ref<engine::Object>> m_Effect;
 };
 
 }  // namespace zorvane

@@ -4,6 +4,7 @@
 #include "game/account/account_steps.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/zorvane_scene.h"
+#include "game/net/protocol/enums.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -43,6 +44,10 @@ void PopupRelayStage::SetData(Row<JRelayGameStageData> row, bool isLock) {
     setText(m_PlayerBP, engine::format("{0:N0}", showSquad(m_listPlayerThumb)));
 }
 
+void PopupRelayStage::SetData(int stageId, bool isLock) {
+    if (const Row<JRelayGameStageData> row = tables().GetRelayGameStageData(stageId)) SetData(row, isLock);
+}
+
 void PopupRelayStage::UpdateEnemy() {
     const RelayGameStage* stage = relayRun().GetStageInfo(m_StageData->Id);
     EntryStage enemies{.enemyIdList = tables().GetRelayGameEnemyData(stage ? stage->enemyId : 0)->EnemyList};
@@ -56,6 +61,7 @@ void PopupRelayStage::UpdateEnemy() {
 }
 
 void PopupRelayStage::OnClickStart() {
+    isTestCheat = false;
     if (relayRun().GetWorldState() == eRelayState::Fail) return;
     if (steps::owned().IsSetRelayTeam()) return ShowFirstStageStart();
     askLarge(kNotice, "Commodity_PopupText_RelayGameReady", [] { windows().ShowPopup(ePopup::PopupRelayTeam); });
@@ -84,13 +90,45 @@ void PopupRelayStage::enter() {
     if (stage && stage->isStay != 1 && stage->isClear != 1) RequestRelayGameSelectStage(stage->stageId, {});
     if (!relayRun().IS_SERVER_TEAM_DATA) RequestRelayGameTeamSetting({});
     const auto started = [popup = engine::Ref<PopupRelayStage>(this)](bool isSuccess) {
-        if (!isSuccess) return;
-        if (popup) popup->OnClickClose();
-        ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+        if (popup) return popup->onEntered(isSuccess);
+        if (isSuccess) ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
     };
     RequestRelayGameStageBattleIn(m_StageData->Id, [started](bool isSuccess) {
-        if (isSuccess) RequestRelayGameStageBattleStart(started);
+        if (!isSuccess) return started(false);
+        RequestRelayGameStageBattleStart(started);
     });
+}
+
+void PopupRelayStage::onEntered(bool isSuccess) {
+    if (!isSuccess) return ACT_RELAY_GAME_IN();  // the squad may have walked here all the same
+    if (isTestCheat) {
+        run(coTestStageClear());
+        return;
+    }
+    OnClickClose();
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
+}
+
+engine::Routine PopupRelayStage::coTestStageClear() {
+    co_await engine::realSeconds(0.5f);
+    isTestClear ? RequestRelayGameEnd() : RequestRelayGameEndFail();
+}
+
+void PopupRelayStage::RequestRelayGameEnd() {
+    const bool isLost = !isTestClear || relayRun().GetWorldState() == eRelayState::Fail;
+    RequestRelayGameStageBattleEnd(m_StageData->Id, isLost ? BattleResult::LOSE : BattleResult::WIN, {},
+                                   bound(this, [this](auto&&...) {
+                                       const engine::Action<> ended = ACT_RELAY_GAME_IN;
+                                       OnClickClose();
+                                       ended();
+                                   }));
+}
+
+void PopupRelayStage::RequestRelayGameEndFail() {
+    for (const RelayGameTeamInfo::Line& line : relayRun().TeamMemberData)
+        for (const RelayMemberPtr& member : line)
+            if (member) member->m_Hp = 0;
+    RequestRelayGameEnd();
 }
 
 }  // namespace zorvane

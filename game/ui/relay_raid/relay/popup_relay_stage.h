@@ -9,12 +9,17 @@ namespace zorvane {
 // A battle stage of the relay game: its enemies against what is left of the squad, and the way into the match.
 class PopupRelayStage : public PopupBase {
     FIELDS(PopupRelayStage, PopupBase, m_BossEffect, m_EnemyBP, m_listEnemyThumb, m_PlayerBP, m_listPlayerThumb,
-           m_btnStageStart)
+           m_btnStageStart, isTestCheat, isTestClear)
 
 public:
     void Init() override;
     void Refresh() override;
     void SetData(Row<JRelayGameStageData> row, bool isLock);
+    void SetData(int stageId, bool isLock);
+
+    engine::Action<> ACT_RELAY_GAME_IN;  // the run has changed, and no match follows
+    // For developers, set after the start button's tap: the stage ends without a match, as a clear or a failure.
+    bool isTestCheat = false, isTestClear = false;
 
 private:
     void UpdateEnemy();
@@ -22,6 +27,10 @@ private:
     void ShowFirstStageStart();
     void ShowSelectRootCheckMessage();
     void enter();
+    void onEntered(bool isSuccess);
+    engine::Routine coTestStageClear();
+    void RequestRelayGameEnd();
+    void RequestRelayGameEndFail();
 
     engine::Ref<engine::Object> m_BossEffect;
     engine::Ref<engine::Label> m_EnemyBP, m_PlayerBP;

@@ -121,14 +121,20 @@ void RelayGameMapPreset::UpdateCameraFocus(Vec3 position) {
                    {.time = 0.1f, .space = engine::Space::Local});
 }
 
-void RelayGameMapPreset::OnClickStage(const RelayGameMapPoint& point) {
+void RelayGameMapPreset::OnClickBackground() {
     if (m_TooltipStageReward) m_TooltipStageReward->HideRewardView();
+}
+
+void RelayGameMapPreset::OnClickStage(const RelayGameMapPoint& point) {
+    OnClickBackground();
     if (relayRun().GetWorldState() == eRelayState::Fail) return;
     const RelayGameStage* stage = relayRun().GetStageInfo(point.TABLE()->Id);
     if (stage && stage->isClear == 1) return;
     if (!isPickUp(*point.TABLE())) {
         const auto popup = windows().ShowPopup<PopupRelayStage>();
-        if (popup) popup->SetData(point.TABLE(), point.LOCK());
+        if (!popup) return;
+        popup->SetData(point.TABLE(), point.LOCK());
+        popup->ACT_RELAY_GAME_IN = bound(this, &RelayGameMapPreset::OnRefreshState);
     } else if (point.LOCK()) {
         showRewardPreview(point);
     } else if (stage && stage->isStay != 1) {

@@ -44,10 +44,12 @@ private:
 // The map of one world. It keeps nothing of the run, and draws it from the account.
 class RelayGameMapPreset : public engine::Component {
     FIELDS(RelayGameMapPreset, engine::Component, m_Worldid, m_txtBackground, m_Roads, m_MoveChar)
+    HANDLERS(OnClickBackground)
 
 public:
     void UpdateView();
     void OnRefreshState();
+    void OnClickBackground();
 
     engine::Action<> ACT_REFRESH;
 

@@ -23,6 +23,15 @@ namespace {
 
 constexpr engine::Colour kYellow{1, 0.9215686f, 0.0156863f, 1};
 
+// The unknown player that each kind of pieces is traded for.
+constexpr struct {
+    GoodsId pieces;
+    std::string_view picture;
+} kThumbs[] = {{GoodsId::NORMAL_PASSION, "Icon_Char_Normal_Random"},
+               {GoodsId::HIGH_PASSION, "Icon_Char_High_Random"},
+               {GoodsId::HERO_PASSION, "Icon_Char_Heroic_Random"},
+               {GoodsId::LEGEND_PASSION, "Icon_Char_Legend_Random"}};
+
 int heldFor(const JRelayGameShopData& row) { return heldCount(ProductType::GOODS, row.PriceGoodsId); }
 
 void showPieces(const JRelayGameShopData& row, const engine::Ref<engine::Label>& name,
@@ -39,6 +48,8 @@ void RelayGameStoreItem::SetData(int id) {
     if (!m_Table) return;
     const int held = heldFor(*m_Table), price = m_Table->PriceGoodsCount;
     showPieces(*m_Table, m_lblName, m_txtItemIcon);
+    for (const auto& [pieces, picture] : kThumbs)
+        if (pieces == GoodsId(m_Table->PriceGoodsId)) replacePicture(m_Thumb, picture);
     show(m_ThumbTouch, held >= price);
     setValue(m_Progress, held >= price ? 1 : static_cast<float>(held) / static_cast<float>(price));
     m_Progress->setFillColour(held >= price ? kYellow : Constants::COLOR_GREEN);

@@ -12,7 +12,7 @@ struct JRelayGameShopData;
 // One trade: pieces of a rarity for a player of it.
 class RelayGameStoreItem : public engine::Component {
     FIELDS(RelayGameStoreItem, engine::Component, m_lblName, m_txtItemIcon, m_Progress, m_ProgressLabel, m_BtnPuchase,
-           m_ThumbTouch)
+           m_Thumb, m_ThumbTouch)
 
 public:
     void SetData(int id);
@@ -21,7 +21,7 @@ private:
     void OnClickBuy();
 
     engine::Ref<engine::Label> m_lblName, m_ProgressLabel;
-    engine::Ref<engine::Texture> m_txtItemIcon;
+    engine::Ref<engine::Texture> m_txtItemIcon, m_Thumb;
     engine::Ref<engine::Progress> m_Progress;
     engine::Ref<engine::Button> m_BtnPuchase;
     engine::Ref<engine::Object> m_ThumbTouch;

@@ -1,0 +1,37 @@
+#include "game/net/protocol/command_records.h"
+#include "game/net/protocol/raid_records.h"
+#include "tests/server/server_fixture.h"
+
+namespace server {
+
+TEST_F(ServerTest, ACommandOpensRaidRanksByElementAndUpToTheLast) {
+    table("JRaidStadium", R"({"Id":1,"RaidStageGroupId":1,"MaxRank":2},{"Id":2,"RaidStageGroupId":2,"MaxRank":2})");
+    table("JRaidStage", R"({"Id":1,"RaidStageGroupId":1,"ElementalType":1},
+                           {"Id":2,"RaidStageGroupId":2,"ElementalType":3})");
+    table("JRaidRank", R"({"Id":1,"RaidStageGroupId":1,"ElementalType":1,"RaidRank":1},
+                          {"Id":2,"RaidStageGroupId":1,"ElementalType":1,"RaidRank":2},
+                          {"Id":3,"RaidStageGroupId":2,"ElementalType":3,"RaidRank":1},
+                          {"Id":4,"RaidStageGroupId":2,"ElementalType":3,"RaidRank":2})");
+    game.emplace(GameServer::Settings{
+        .folder = (folder / "kept").string(), .tables = (folder / "tables").string(), .takesCommands = true});
+    create("Tester");
+    const auto ranksAfter = [this](std::string command) {
+        const ResGmCommnad reply = get<Protocol::GMCommand>({.command = std::move(command)});
+        std::vector<int> ranks;
+        for (const RaidStage& stage : reply.raidStageList->raidStageList) ranks.push_back(stage.rank);
+        return ranks;
+    };
+    EXPECT_EQ(ranksAfter("raidrank 9 3"), (std::vector{1, 2}));
+    EXPECT_EQ(ask<Protocol::RaidBattleIn>({.stage = {2, 2}}), ResponseResult::OK);
+    EXPECT_EQ(ranksAfter("raidrank 0 4"), (std::vector{1, 1}));
+    EXPECT_EQ(ask<Protocol::RaidBattleIn>({.stage = {2, 2}}), ResponseResult::INVALID_RAID_RANK);
+}
+
+TEST_F(ServerTest, ARelayTradeNeedsRoomForItsPlayers) {
+    table("JRelayGameShop", R"({"Id":1,"PriceGoodsId":2001,"PriceGoodsCount":10})");
+    start();
+    create("Tester");
+    EXPECT_EQ(ask<Protocol::RelayGameShopBuyItem>({.shopId = 1, .count = 100}), ResponseResult::MAX_CHARACTER_SLOT);
+}
+
+}  // namespace server
