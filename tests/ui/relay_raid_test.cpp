@@ -242,6 +242,7 @@ TEST_F(Raid, ABosssSkillsGoByFallingHealthAndThenByTurn) {
         {"Id":5,"AIGroupId":1,"ConditionType":"health","HealthPercent":70.5,"SkillGroupId":[9502]}]})");
     const std::vector<BossSkill> skills = bossSkills(tables().GetAiDataList(1));
     ASSERT_EQ(skills.size(), 4);
+    EXPECT_EQ(std::ranges::count(skills[0].description, '\n'), 0) << "seven rows, one description";
     for (int i = 0; const char* number : {"70.5", "30", "2", "5"}) EXPECT_THAT(skills[i++].heading, HasSubstr(number));
 }
 

@@ -30,12 +30,14 @@ std::string GetSkillName(int group) {
     return skills.empty() ? "" : GetUIText(skills.front()->NameId);
 }
 
+// Rows of a group that share their description say it once.
 std::string GetSkillInfo(const std::vector<int>& groups) {
-    std::string lines;
+    std::vector<std::string> lines;
     for (const int group : groups)
         for (const ZVSkillTableData* skill : GetSkillGroupTableDataList(group))
-            lines += (lines.empty() ? "" : "\n") + ZorvaneUtil::ParserSkillDesc(skill->DescriptionId, 1, "[FF5555]");
-    return engine::replaceAll(engine::replaceAll(lines, "@", "\n"), "<#TAB>", "");
+            lines.push_back(ZorvaneUtil::ParserSkillDesc(skill->DescriptionId, 1, "[FF5555]"));
+    lines.erase(std::unique(lines.begin(), lines.end()), lines.end());
+    return engine::replaceAll(engine::replaceAll(engine::join(lines, "\n"), "@", "\n"), "<#TAB>", "");
 }
 
 }  // namespace
