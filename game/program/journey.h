@@ -28,7 +28,7 @@ namespace zorvane {
 //     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
 //     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
 //     settled                 the client's account is the server's, as it must be at the end
-//     roam 2000 [stormy]      the monkey, which must find back to the lobby; then a new log-in, and `settled`
+//     roam 2000 SEED calm     or stormy: the monkey, which must find back to the lobby; then a log-in and `settled`
 //     tracks                  prints the windows, popups and operations that it has reached and missed
 //     quits                   the game ends by itself
 //

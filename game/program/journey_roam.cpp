@@ -15,13 +15,19 @@ constexpr int kLongestWayOut = 1500;  // enough for a match that cannot be given
 }  // namespace
 
 Journey::Failure Journey::roam(const Words& words) {
-    const auto [count, weather] = words.cut();
+    const auto [count, rest] = words.cut();
+    const auto [luck, weather] = rest.cut();
+    const auto deeds = engine::parseNumber<int>(count), seed = engine::parseNumber<int>(luck);
     const bool isStormy = weather.text == "stormy";
-    if (!isStormy && !weather.text.empty() && weather.text != "calm") return "there are calm and stormy";
-    engine::Monkey monkey(m_seed);
-    Storm storm(~m_seed);
+    if (!deeds || !seed || (!isStormy && weather.text != "calm")) return "it takes a count, a seed, and calm or stormy";
+    engine::Monkey monkey(*seed);
+    Storm storm(~*seed);
     int away = 0;
-    for (int done = 0, deeds = engine::parseNumber<int>(count).value_or(0); done < deeds; ++done) {
+    for (int done = 0; done < *deeds; ++done) {
+        if (app().world.quitAsked()) {
+            startAgain();
+            local().skipDownload();
+        }
         if (isStormy) {
             storm.blow(local().server());
             setNetwork(storm.isOnline());
