@@ -9,7 +9,8 @@ namespace zorvane {
 
 namespace {
 
-constexpr int kLongestOuting = 150;   // deeds, after which the monkey wants back to the lobby
+constexpr int kShortOuting = 3;       // deeds, not worth a comparison of the accounts
+constexpr int kLongestOuting = 150;   // after which the monkey wants back to the lobby
 constexpr int kLongestWayOut = 1500;  // enough for a match that cannot be given up
 
 }  // namespace
@@ -23,7 +24,7 @@ Journey::Failure Journey::roam(const Words& words) {
     engine::Monkey monkey(*seed);
     Storm storm(~*seed);
     int away = 0;
-    for (int done = 0; done < *deeds; ++done) {
+    for (int done = 0; done < *deeds || away > 0; ++done) {
         if (app().world.quitAsked()) {
             startAgain();
             local().skipDownload();
@@ -32,15 +33,16 @@ Journey::Failure Journey::roam(const Words& words) {
             storm.blow(local().server());
             setNetwork(storm.isOnline());
         }
-        if (const Failure why = letAct(monkey); !why.empty()) return engine::format("deed {0}: {1}", done + 1, why);
+        monkey.wantsOut = away > kLongestOuting || done >= *deeds;
+        Failure why = letAct(monkey);
         m_tracks.noteScreens();
-        away = isInLobby() ? 0 : away + 1;
-        monkey.wantsOut = away > kLongestOuting;
-        if (away > kLongestOuting + kLongestWayOut) return "there is no way back to the lobby";
+        const int wasAway = std::exchange(away, isInLobby() ? 0 : away + 1);
+        if (away > kLongestOuting + kLongestWayOut) why = "there is no way back to the lobby";
+        // In a storm the client misses what the server has done, until it logs in again.
+        if (why.empty() && !isStormy && away == 0 && wasAway > kShortOuting) why = settle(TeamOrder::Any);
+        if (!why.empty()) return engine::format("deed {0}: {1}", done + 1, why);
     }
-    // In a storm the client misses what the server has done, until it logs in again.
-    const Failure drift = isStormy ? "" : settle(TeamOrder::Any);
-    return drift.empty() ? logInAgain() : drift;
+    return logInAgain();
 }
 
 Journey::Failure Journey::logInAgain() {

@@ -5,14 +5,14 @@
 
 seeds=${1:-100} actions=${2:-2000} jobs=${3:-$(nproc)} first=${4:-1}
 build check -DCHECKED=ON -- zorvane
-mapfile -t journeys < <(find tests/scripts -name '*.txt' | grep -vE '/(ways|devtools|monkey)/' | LC_ALL=C sort)
+mapfile -t journeys < <(find tests/scripts -name '*.txt' | grep -vE '/(ways|devtools|monkey)/|/(sample|windows).txt' | LC_ALL=C sort)
 
 # The first steps of a journey, before any that makes trouble of its own.
 beginning() {
     local journey=${journeys[$1 % ${#journeys[@]}]} steps
     mapfile -t steps < <(sed -E -e '/^(trouble|network|maintenance|oldest|quits|monkey|roam)/,$d; /^(#|picture|$)/d' \
         -e "s|^play |play ../../../$(dirname "$journey")/|" "$journey")
-    printf '%s\n' "# As $journey begins." "${steps[@]:0:$((1 + ($1 >> 8) % (${#steps[@]} + 1)))}"
+    printf '%s\n' "# As $journey begins." "${steps[@]:0:$((3 + ($1 >> 8) % (${#steps[@]} + 1)))}"
 }
 
 for seed in $(seq "$first" $((first + seeds - 1))); do

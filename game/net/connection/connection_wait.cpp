@@ -15,6 +15,11 @@ namespace {
 constexpr float kMostSilence = 10;
 constexpr float kMostTimeOffline = 30;
 
+// A screen that waits for its answer may hold a blocker over all ordinary popups, and would never take it away.
+void putInFront(const engine::Ref<PopupBase>& popup) {
+    if (popup) popup->SetPanelDepth(WindowManager::DEPTH_POPUP_SYSTEM);
+}
+
 }  // namespace
 
 void ConnectionWait::Begin(For what) {
@@ -24,7 +29,13 @@ void ConnectionWait::Begin(For what) {
         Enter(what);
 }
 
+void ConnectionWait::BeginForInternet(engine::Ref<PopupBase> popup) {
+    putInFront(popup);
+    Begin(For::Internet);
+}
+
 void ConnectionWait::BeginForPlayer(engine::Ref<PopupBase> popup) {
+    putInFront(popup);
     m_popup = popup;
     m_afterPopup = For::Nothing;
     Enter(For::Player);

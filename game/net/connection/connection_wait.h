@@ -21,6 +21,7 @@ public:
     For what() const { return m_for; }
     // The time counts from now, but for an internet that is missing already. The player's popup is never covered.
     void Begin(For what);
+    void BeginForInternet(engine::Ref<PopupBase> popup);
     void BeginForPlayer(engine::Ref<PopupBase> popup);
     // Once a frame.
     void Update();

@@ -102,11 +102,12 @@ bool ZVNetworkMgr::CheckCondition_ToInternet() const {
 }
 
 void ZVNetworkMgr::AskForInternet() {
-    wait.Begin(For::Internet);
-    windows().ShowPopupConfirmMessage("경고", "인터넷을 확인 후 확인 버튼을 눌러 주세요.", engine::bound(this, [this] {
-                                          WaitForAnswers();
-                                          SendHeldRequests();
-                                      }));
+    const auto tryAgain = engine::bound(this, [this] {
+        WaitForAnswers();
+        SendHeldRequests();
+    });
+    wait.BeginForInternet(
+        windows().ShowPopupConfirmMessage("경고", "인터넷을 확인 후 확인 버튼을 눌러 주세요.", tryAgain));
 }
 
 void ZVNetworkMgr::OnConnectedGameServer() {
