@@ -9,6 +9,7 @@
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/net/protocol/shop_records.h"
+#include "server/players/club_state.h"
 #include "server/players/league_state.h"
 #include "server/players/raid_state.h"
 #include "server/players/shop_state.h"
@@ -180,6 +181,7 @@ struct Player {
     Trials trials;
     Friends friends;
     ClubTag clubTag;
+    ClubLife clubs;
     std::vector<Support> supports;
     ResAwayGameScouterInfo scouter;
     Match match;
@@ -203,7 +205,7 @@ struct Player {
            equipment, presets, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, league, marks,
            worlds, stages, subStoryStages, trials,
-           friends, clubTag,
+           friends, clubTag, clubs,
            supports, scouter,
            match,
            raid, athletic, relay,

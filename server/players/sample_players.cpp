@@ -7,6 +7,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
+#include "server/rules/clubs.h"
 #include "server/rules/leagues.h"
 #include "server/rules/rewards.h"
 
@@ -155,6 +156,40 @@ void befriend(Player& veteran, std::vector<Player>& players) {
     for (int i = 0; i < kRequests; ++i, ++other) veteran.friends.requests.push_back(other->serial);
 }
 
+// Five clubs of five, the first of them the veteran's. The weakest of the others stay without one, and two of those
+// have asked the veteran.
+void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
+    using enum GuildMemberLevel;
+    constexpr const char* kNames[] = {"Evergreen", "Northwind", "Sunrise", "Riverside", "Starlight"};
+    constexpr GuildMemberLevel kGrades[] = {OWNER, SUB_OWNER, NORMAL, NORMAL, NORMAL};
+    constexpr int kClubs = std::size(kNames), kExp = 280;  // one mission below level 3
+    Player& veteran = players[kVeteranSerial - kFirstSampleSerial];
+    for (int number = 0; number < kClubs; ++number) {
+        const auto member = [&](int place) -> Player& {
+            return number + place == 0 ? veteran : players.rbegin()[place * kClubs + number - 1];
+        };
+        Club& club = member(0).clubs.founded.emplace_back(Club{.code = std::to_string(1'000'001 + number),
+                                                               .name = kNames[number],
+                                                               .intro = "We play every day, and we play fair.",
+                                                               .notice = "Set your defence before the battle!",
+                                                               .joinType = number % 2 == 0,
+                                                               .mark = number + 1,
+                                                               .level = 2,
+                                                               .exp = kExp});
+        for (int place = 0; const GuildMemberLevel grade : kGrades) {
+            Player& player = member(place++);
+            admit(tables, club, player, grade, now - (10 - place) * 24 * engine::oneHour.count);
+            player.clubTeam = player.leagueTeam;
+        }
+    }
+    Club& own = veteran.clubs.founded.front();
+    own.applicants = {kVeteranSerial + 1, kVeteranSerial + 2};
+    if (!veteran.tasks.clubMissions.empty()) veteran.tasks.clubMissions.front().count = 1;
+    const Player& deputy = players[own.members[1].serial - kFirstSampleSerial];
+    veteran.clubs.memos = {{++veteran.clubs.lastMemo, deputy.serial, deputy.info.name, static_cast<int>(SUB_OWNER),
+                            "Two players have asked to join. Shall we take them?", now - engine::oneHour.count}};
+}
+
 }  // namespace
 
 Player newPlayer(Tables& tables, int64_t serial, std::string name) {
@@ -211,6 +246,7 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
         ++place;
     }
     befriend(players[kVeteranSerial - kFirstSampleSerial], players);
+    foundClubs(tables, players, now);
     return players;
 }
 
