@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "game/net/protocol/game_common.h"
 #include "server/game_server.h"
+#include "server/rules/clubs.h"
 
 namespace server {
 
@@ -31,14 +32,17 @@ struct ChatClaims {
     FIELDS(ChatClaims, void, m_NickName, m_Text)
 };
 
-// A message bears no name but its sender's, and a ban is told only of somebody who has left the club.
+// A message bears no name but its sender's, and a ban is told only by a club's leader, of one who has left it.
 bool isTruthful(const Players& players, const Player& sender, const std::string& channel, const std::string& json) {
     const auto claims = engine::fromJson<ChatClaims>(json, engine::Keys::IgnoreCase);
     if (!claims || (!claims->m_NickName->empty() && *claims->m_NickName != sender.info.name)) return false;
     const std::vector<std::string> command = engine::split(*claims->m_Text, "-");
     const auto banned =
         command.size() >= 2 && command[0] == "BAN" ? engine::parseNumber<int64_t>(command[1]) : std::nullopt;
-    return !banned || !isClubOf(players.withCode(zorvane::GameCommon::GetFriendCode(*banned)), channel);
+    if (!banned) return true;
+    const Club* club = findClub(players, sender.clubTag.code);
+    return club && leads(*club, sender.serial) &&
+           !isClubOf(players.withCode(zorvane::GameCommon::GetFriendCode(*banned)), channel);
 }
 
 }  // namespace

@@ -29,6 +29,11 @@ protected:
         take(user, {.code = ChatCode::Enter, .user = code, .text = token});
         take(user, {ChatCode::Subscribe, kClub});
     }
+    void setGrade(const User& user, GuildMemberLevel grade) {
+        game->amend(user.serial, [&](Call& call) {
+            call.player.clubs.founded = {{.code = "7", .members = {{user.serial, grade}}}};
+        });
+    }
     void setClub(const User& user, const char* code) {
         game->amend(user.serial, [&](Call& call) { call.player.clubTag.code = code; });
     }
@@ -49,6 +54,7 @@ protected:
 };
 
 TEST_F(ChatTest, NobodyBearsAnothersNameOrBansAMember) {
+    setGrade(ann, GuildMemberLevel::OWNER);
     const std::string honest = R"({"m_ChatType":3,"m_NickName":"Ann","m_Text":"hello"})";
     for (const std::string& text :
          Lines{R"({"m_NickName":"Bob"})", R"({"M_NICKNAME":"Bob"})", "[[[", banOf(bob), honest})
@@ -56,7 +62,15 @@ TEST_F(ChatTest, NobodyBearsAnothersNameOrBansAMember) {
     EXPECT_EQ(bob.heard, Lines{honest});
 }
 
+TEST_F(ChatTest, OnlyALeaderTellsOfABan) {
+    setClub(bob, "");
+    setGrade(ann, GuildMemberLevel::NORMAL);
+    say(ann, banOf(bob));
+    EXPECT_EQ(bob.heard, Lines{});
+}
+
 TEST_F(ChatTest, AFormerMemberHearsTheBanAndNothingAfterIt) {
+    setGrade(ann, GuildMemberLevel::SUB_OWNER);
     setClub(bob, "");
     say(bob, R"({"m_Text":"let me back"})");
     say(ann, banOf(bob));
