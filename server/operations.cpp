@@ -19,6 +19,8 @@ Operations::Operations() {
     addAwayOperations(*this);
     addCharacterOperations(*this);
     addClubOperations(*this);
+    addClubBattleOperations(*this);
+    addClubSeasonOperations(*this);
     addCollectionOperations(*this);
     addDrawOperations(*this);
     addCommandOperations(*this);

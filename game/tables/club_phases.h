@@ -19,8 +19,8 @@ struct ClubPhase {
     bool isFinals = false;  // only the best clubs take part, and everybody watches
 
     // Keys of texts; empty where the phase has none.
-    std::string_view stage = {};                 // preliminary round, semi-final or final
-    std::string_view round = {}, playing = {};   // a battle's name, and that it is under way
+    std::string_view stage = {};                // preliminary round, semi-final or final
+    std::string_view round = {}, playing = {};  // a battle's name, and that it is under way
     std::string_view cheerButton = {}, cheerTitle = {}, cheerUntil = {};
 
     int resultId = 0;  // in JClubBattleResult
@@ -111,7 +111,8 @@ constexpr int zoneOf(int place) { return place < CLUB_BATTLE_DEF_MEMBER_MAX ? pl
 
 inline ProductAmounts rankRewardsOf(const JClubRankingRewardData& row) {
     ProductAmounts rewards;
-    for (size_t i = 0; i < std::min({row.RewardItemType.size(), row.RewardItemId.size(), row.RewardItemCount.size()}); ++i)
+    for (size_t i = 0; i < std::min({row.RewardItemType.size(), row.RewardItemId.size(), row.RewardItemCount.size()});
+         ++i)
         rewards.push_back({ProductType(row.RewardItemType[i]), row.RewardItemId[i], row.RewardItemCount[i]});
     return rewards;
 }

@@ -185,6 +185,7 @@ struct Player {
     std::vector<Support> supports;
     ResAwayGameScouterInfo scouter;
     Match match;
+    ClubBattleClaims clubBattle;
     RaidState raid;
     AthleticState athletic;
     RelayState relay;
@@ -207,7 +208,7 @@ struct Player {
            worlds, stages, subStoryStages, trials,
            friends, clubTag, clubs,
            supports, scouter,
-           match,
+           match, clubBattle,
            raid, athletic, relay,
            tasks, attendance, arbeit,
            mailbox, shop,

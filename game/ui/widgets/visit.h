@@ -4,7 +4,8 @@
 
 namespace zorvane {
 
-// A stay on a screen that is kept when the player leaves it. What was asked during one stay is not answered in the next.
+// A stay on a screen that is kept when the player leaves it. What was asked during one stay is not answered in the
+// next.
 class Visit {
 public:
     void end() { m_stay = std::make_shared<char>(); }

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
+#include "game/account/models/team_places.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
@@ -160,7 +161,7 @@ void PopupClubBattleTeamMemberInfo::UpdateView(const GuildMemberInfo& _info, boo
     showClubMark(m_ClubIcon, club.mark);
     setText(m_ClubNameLabel, tables().GetClubMarkData(club.mark) ? engine::escapeMarkup(club.name)
                                                                  : GetUIText("UserInfo_ClubUnattached"));
-    showGrade(m_LevelLabel, m_LevelSprite, _info.memberLevel);
+    showGrade(GuildMemberLevel(_info.memberLevel), m_LevelLabel, m_LevelSprite);
     RequestGetDetTeamData(_info.userSn, isBattle);
 }
 
@@ -172,9 +173,9 @@ void PopupClubBattleTeamMemberInfo::UpdateView(const ClubBattleTeamInfo& _info, 
 
 void PopupClubBattleTeamMemberInfo::RequestGetDetTeamData(int64_t userSn, bool isBattle) {
     testPhotonServer::RequestClubBattleLoadTeam(account().club.Info()->guildCode, userSn, isBattle,
-                                                bound(this, [this](bool ok, const TeamInfo& team) {
-        if (ok) UpdateTeamMember(team);
-    }));
+                                                bound(this, [this](bool ok, const TeamInfo* team) {
+                                                    if (ok && team) UpdateTeamMember(*team);
+                                                }));
 }
 
 void PopupClubBattleTeamMemberInfo::UpdateTeamMember(const TeamInfo& team) {
@@ -219,16 +220,17 @@ void PopupClubBattleHistory::OnClickNextPage() {
 
 void PopupClubBattleHistory::load(int page) {
     if (std::exchange(m_isLoading, true)) return;
-    testPhotonServer::RequestGuildBattleHistory(page, bound(this, [this, page](const ResGuildBattleHistory* reply) {
-        m_isLoading = false;
-        if (!reply) return;
-        m_Page = page;
-        m_ScrollView.Show<ClubBattleHistoryItem>(
-            "ClubBattleHistoryItem", reply->guildBattleHistories,
-            [](ClubBattleHistoryItem& row, const GuildBattleHistory& attack) { row.UpdateView(attack); });
-        SetCLubData();
-        SetPage(reply->totalCount, reply->pageCount);
-    }));
+    testPhotonServer::RequestGuildBattleHistory(
+        page, bound(this, [this, page](const ResGuildBattleHistory* reply) {
+            m_isLoading = false;
+            if (!reply) return;
+            m_Page = page;
+            m_ScrollView.Show<ClubBattleHistoryItem>(
+                "ClubBattleHistoryItem", reply->guildBattleHistories,
+                [](ClubBattleHistoryItem& row, const GuildBattleHistory& attack) { row.UpdateView(attack); });
+            SetCLubData();
+            SetPage(reply->totalCount, reply->pageCount);
+        }));
 }
 
 void PopupClubBattleHistory::SetCLubData() { m_Clubs->UpdateView(); }

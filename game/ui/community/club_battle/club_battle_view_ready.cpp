@@ -63,7 +63,9 @@ BattleEntry battleEntry() {
     constexpr std::string_view kEntered = "Commodity_CompleteApplication", kAlone = "ClubBattle_Lobby_NoMatching";
 
     if (phase.status == eGUILD_MATCH_STATUS::BREAK_TIME && isPreliminary(next))
-        return {!battle.STATE_APPLY ? "Commodity_NonApplication" : battle.STATE_MATCH ? kEntered : kAlone,
+        return {!battle.STATE_APPLY  ? "Commodity_NonApplication"
+                : battle.STATE_MATCH ? kEntered
+                                     : kAlone,
                 GetNextStateText()};
     if (phase.takesApplications)
         return {battle.STATE_APPLY ? kEntered : "Commodity_Application", stage(), !battle.STATE_APPLY};
@@ -81,8 +83,7 @@ void ClubBattleDefMemberItem::OnItemUpdate(const ClubBattleDefMemberItemData& da
     setText(m_lblMemberName, engine::escapeMarkup(member.name));
     setText(m_lblMemberBattlePoint, toText(member.battlePower, "N0"));
     m_Thumb->UpdateView(member.mainCharacterID, member.transcendGrade, static_cast<int>(member.awaken.size()));
-    showGrade(m_LevelLabel, m_LevelSprite, member.memberLevel);
-    setSprite(m_Frame_Deco, gradeStyle(member.memberLevel).frame);
+    showGrade(GuildMemberLevel(member.memberLevel), m_LevelLabel, m_LevelSprite, m_Frame_Deco);
     showLastSeen(m_LoginLabel, member.loginTime);
     setText(m_lblPoint, format(GetUIText("Club_TotalWeekContribution"), toText(member.guildUserPoint, "N0"),
                                toText(member.weekGuildPoint, "N0")));
@@ -138,13 +139,13 @@ void ClubBattleView_Ready::LoadScrollList() {
 
 void ClubBattleView_Ready::LoadDefTeam() {
     if (m_DefTeam) return UpdateDefTeamSlot();
-    askForOwnTeam(m_visit.during([this](bool ok, const TeamInfo& team) {
-        if (ok && team.leaderSn != 0) {
-            account().CLUB_BATTLE.SetDefTeamInServer(team);
-            m_listDefTeamInServer = team.characters;
+    askForOwnTeam(m_visit.during([this](bool ok, const TeamInfo* team) {
+        if (ok && team && team->leaderSn != 0) {
+            account().CLUB_BATTLE.SetDefTeamInServer(*team);
+            m_listDefTeamInServer = team->characters;
             UserData_Club& club = account().club;
             for (GuildMemberInfo& member : club.MEMBER)
-                if (member.userSn == club.myMemberInfo.userSn) member.battlePower = team.battlePower;
+                if (member.userSn == club.myMemberInfo.userSn) member.battlePower = team->battlePower;
         }
         UpdateDefTeamSlot();
     }));
@@ -200,9 +201,9 @@ void ClubBattleView_Ready::OnClickDefTeamEdit() {
     const auto edit = m_visit.during([](bool) {
         if (const auto editor = windows().PushWindow<TeamWindow>()) editor->SetTeaminClubBattle();
     });
-    askForOwnTeam(m_visit.during([edit](bool ok, const TeamInfo& team) {
-        if (!ok || team.leaderSn == 0) return edit(false);
-        testPhotonServer::RequestClubBattleSaveTeam(account().CLUB_BATTLE.SetDefTeamInServer(team), edit);
+    askForOwnTeam(m_visit.during([edit](bool ok, const TeamInfo* team) {
+        if (!ok || !team || team->leaderSn == 0) return edit(false);
+        testPhotonServer::RequestClubBattleSaveTeam(account().CLUB_BATTLE.SetDefTeamInServer(*team), edit);
     }));
 }
 

@@ -73,10 +73,10 @@ void ClubMatchingCheer::openCheerSum(int number) {
 void ClubMatchingCheer::cheer(int number, int gold) {
     const GuildCheerInfo& club = number == 1 ? m_Guild.m_TeamA : m_Guild.m_TeamB;
     testPhotonServer::RequestGuildMatchCheer(club.GuildCode, gold, bound(this, [this, number](bool ok) {
-        if (!ok) return m_inOnFinish(false);
-        SetCheerButton(number);
-        toast("ToastMsg_DecideClubCheer");
-    }));
+                                                 if (!ok) return m_inOnFinish(false);
+                                                 SetCheerButton(number);
+                                                 toast("ToastMsg_DecideClubCheer");
+                                             }));
 }
 
 void PopupClubCheer::SetData(const ResHighRankGuildList& highRankGuildList, engine::Action<bool> _isFinish) {

@@ -1,0 +1,56 @@
+#pragma once
+
+// The week of the club battles. Only the draws and the attacks are kept, for four weeks: scores, winners and ranks
+// follow from them and from the clock.
+
+#include "game/tables/club_phases.h"
+#include "server/operations.h"
+
+namespace server {
+
+// A stretch of the week.
+struct Stretch {
+    const ClubPhase& phase;
+    int64_t begins, ends;
+};
+Stretch stretchAt(int64_t moment);
+Stretch battleFrom(int64_t moment);     // the one that runs then, or else the next
+int64_t lastFinishedWeek(int64_t now);  // its start
+
+// Makes the draws that are due, of this week and the one before.
+void drawBattles(Call& call);
+const ClubBattle* battleOf(const Club& club, int64_t begins);  // none when it had no opponent
+// Each battle of that time once, from the side of its club with the lower code.
+std::vector<ClubBattle> battlesAt(const Call& call, int64_t begins);
+int placeOf(const BattleSide& side, int64_t serial);  // among its fighters; -1 for a stranger
+
+// An attack with the stars that it was the first to take.
+struct Scored : Attack {
+    int points = 0;
+};
+struct Score {
+    std::vector<Scored> attacks;  // so far
+    int stars = 0, points = 0;
+};
+Score scoreOf(const Call& call, const BattleSide& attackers, const BattleSide& defenders);
+
+// The winner's points hold the bonus, once the battle is over.
+struct Outcome {
+    Score own, other;
+    bool isOver = false, isWon = false;
+};
+Outcome outcomeOf(const Call& call, const ClubBattle& battle);
+
+struct ClubStanding {
+    std::string code;
+    int rank = 0, points = 0, wins = 0, losses = 0;
+};
+// By the points of the finished battles of a week, or of all weeks; without the clubs that have none.
+std::vector<ClubStanding> clubStandings(const Call& call, std::optional<int64_t> week = {});
+ClubStanding standingOf(const std::vector<ClubStanding>& standings, std::string_view code);  // rank 0 without one
+
+// The player has fought in the last finished week, and not yet taken what the club's rank brings.
+bool hasWeeklyReward(const Call& call);
+bool isInBattle(const Club& club, int64_t now);
+
+}  // namespace server
