@@ -18,8 +18,8 @@ Operations::Operations() {
     addAttendanceOperations(*this);
     addAwayOperations(*this);
     addCharacterOperations(*this);
-    addClubOperations(*this);
     addClubBattleOperations(*this);
+    addClubOperations(*this);
     addClubSeasonOperations(*this);
     addCollectionOperations(*this);
     addDrawOperations(*this);

@@ -1,8 +1,8 @@
 #include <set>
 
 #include "engine/base/text.h"
-#include "game/net/protocol/club_battle_records.h"
 #include "server/players/players.h"
+#include "server/rules/club_battles.h"
 #include "server/rules/clubs.h"
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"
@@ -74,6 +74,7 @@ GuildInfo infoOf(const Call& call, const Club& club) {
 
 ResponseResult clubInfo(Call& call, const ReqGuildInfo&, ResGuildInfo& reply) {
     if (const Club* club = ownClub(call)) reply.guildInfo = infoOf(call, *club);
+    reply.canReceiveMatchReward = hasWeeklyReward(call);
     return OK;
 }
 
@@ -212,6 +213,7 @@ ResponseResult reject(Call& call, const ReqGuildRejectRequest& request, ResEmpty
 ResponseResult leave(Call& call, const ReqGuildLeft&, ResEmpty&) {
     Club& club = changeOwnClub(call);
     if (gradeIn(club, call.player.serial) == OWNER && club.members.size() > 1) return NOT_LEFT_GUILD_REMAIN_MEMBER;
+    if (isInBattle(club, call.now)) return CAN_NOT_KICK_OR_LEFT_IN_BATTLE;
     dismiss(call.tables, club, call.player, eGUILD_ACTION::LEFT, call.now);
     call.player.clubs.left = call.now;
     if (club.members.empty()) dissolveClub(call, club.code);
@@ -224,6 +226,7 @@ ResponseResult kick(Call& call, const ReqGuildKick& request, ResEmpty&) {
     Player* member = grade == GuildMemberLevel::NONE ? nullptr : call.change(request.targetUserSn);
     if (!member) return TARGET_USER_NOT_GUILD_MEMBER;
     if (grade >= gradeIn(club, call.player.serial)) return GUILD_UNAUTHORIZED;
+    if (isInBattle(club, call.now)) return CAN_NOT_KICK_OR_LEFT_IN_BATTLE;
     dismiss(call.tables, club, *member, eGUILD_ACTION::KICK, call.now);
     return OK;
 }
@@ -312,12 +315,6 @@ ResponseResult deleteMemos(Call& call, const ReqGuildMemoDelete& request, ResEmp
     return OK;
 }
 
-// Without clubs, their battles rest from week to week.
-ResponseResult battleStatus(Call& call, const ReqGuildMatchStatus&, ResGuildMatchStatus& reply) {
-    reply.endTime = endOf(Period::Week, call.now);
-    return ResponseResult::OK;
-}
-
 }  // namespace
 
 void addClubOperations(Operations& operations) {
@@ -342,8 +339,6 @@ void addClubOperations(Operations& operations) {
     addFor<Protocol::GuildKick, SUB_OWNER, kick>(operations);
     addFor<Protocol::GuildUpdate, OWNER, update>(operations);
     addFor<Protocol::GuildAssignMember, OWNER, assign>(operations);
-    operations.add<Protocol::GuildMatchStatus>(battleStatus);
-    operations.addEmpty<Protocol::GuildMatchApplyInfo>();
 }
 
 }  // namespace server
