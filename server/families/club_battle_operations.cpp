@@ -91,7 +91,7 @@ TeamInfo defenceOf(const Player& player, const Fighter& fighter) {
 ResponseResult applyInfo(Call& call, const ReqGuildMatchApplyInfo&, ResGuildMatchApplyInfo& reply) {
     drawBattles(call);
     const Club* club = ownClub(call);
-    if (!club) return I_DONT_HAVE_A_GUILD;
+    if (!club) return OK;
     const int64_t begins = battleFrom(call.now).begins;
     reply.isMatch = battleOf(*club, begins) != nullptr;
     reply.isApply = club->battles.appliedFor == begins || club->battles.drawnFor == begins;
