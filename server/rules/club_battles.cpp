@@ -211,6 +211,10 @@ bool hasWeeklyReward(const Call& call) {
            });
 }
 
-bool isInBattle(const Club& club, int64_t now) { return battleOf(club, stretchAt(now).begins) != nullptr; }
+bool isInBattle(const Club& club, int64_t now) {
+    const int64_t begins = stretchAt(now).begins;
+    const bool awaitsDraw = club.battles.appliedFor == begins && club.battles.drawnFor != begins;
+    return awaitsDraw || battleOf(club, begins);
+}
 
 }  // namespace server
