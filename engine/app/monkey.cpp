@@ -1,13 +1,13 @@
 #include "engine/app/monkey.h"
 
+#include "engine/base/format.h"
 #include "engine/widgets/touch.h"
 
 namespace engine {
 
 namespace {
 
-constexpr const char* kTexts[] = {
-    "Ann", "0", "-1", " ", "[FF0000]red", "ドッジボール", "A name that is far too long to fit"};
+constexpr const char* kTexts[] = {"0", "-1", " ", "[FF0000]red", "ドッジボール", "A name that is far too long to fit"};
 constexpr float kPauses[] = {0, 0, 0.1f, 0.3f, 0.5f, 1};
 constexpr float kHold = 0.7f;
 constexpr float kFarthestDrag = 400;
@@ -20,11 +20,12 @@ float Monkey::Memory::appeal() const { return 1.f / static_cast<float>((1 + trie
 std::string Monkey::act(Driver& driver, const std::vector<Touchable>& touchables) {
     const std::vector<Memory*> memories = recall(touchables);
     std::string deed;
-    if (touches().focus() && m_random.fraction() < 0.5f) {
-        const std::string text = oneOf(kTexts);
+    if (std::exchange(m_mayType, true) && touches().focus() && m_random.fraction() < 0.8f) {
+        m_mayType = false;
+        const std::string text = m_random.fraction() < 0.5f ? oneOf(kTexts) : format("Ann{0}", m_random.whole(0, 1000));
         deed = "type " + text;
         driver.type(text);
-    } else if (touchables.empty() || m_random.fraction() < (wantsOut ? 0.4f : 0.03f)) {
+    } else if (touchables.empty() || m_random.fraction() < (wantsOut ? 0.25f : 0.03f)) {
         deed = "key Escape";
         driver.key("Escape");
     } else {

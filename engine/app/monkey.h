@@ -40,6 +40,7 @@ private:
     std::unordered_map<std::string, Memory> m_memories;
     std::unordered_map<Memory*, int> m_inSight;  // with the number of objects for each
     Memory* m_lastTried = nullptr;
+    bool m_mayType = true;  // never twice in a row, or no field would hold a fitting text
 };
 
 }  // namespace engine

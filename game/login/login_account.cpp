@@ -172,7 +172,10 @@ void zvLoginManager::AccountCheck(engine::Action<bool, ResponseResult> report) {
             result == ResponseResult::IOS_TOKEN_EXPIRE && iOSTokenExpireReLoginCount < iOSTokenExpireReLoginMaxCount;
         if (result == ResponseResult::NOT_FOUND_USER_KEY || signsInAgain || !checkResult(code))
             return report(false, result);
-        if (!reply || reply->userKey.empty()) return report(false, ResponseResult::NOT_FOUND_USER_KEY);
+        // An empty answer does not say that a guest's key is unknown, and a new account would replace that key.
+        const bool isGuest = accountType == AccountType::DEVELOPER;
+        if (!reply || reply->userKey.empty())
+            return report(false, isGuest ? ResponseResult::INVALID_PACKET_DATA : ResponseResult::NOT_FOUND_USER_KEY);
         application().SetUserKey(reply->userKey);
         report(true, result);
     };

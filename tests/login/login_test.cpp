@@ -84,6 +84,8 @@ TEST_F(LoginTest, NoErrorOnTheWayCostsAGuestTheAccount) {
         {{.protocol = "CheckVersion", .result = 5}, 1},
         {{.protocol = "AccountCheck", .result = 5}, 1},
         {{.protocol = "AccountCheck", .times = 2, .result = 9}, 1},
+        {{.protocol = "AccountCheck", .body = "{}"}, 1},
+        {{.protocol = "AccountCheck", .body = "null"}, 1},
         {{.protocol = "AccountLogin", .result = 5}, 1},
         {{.protocol = "AccountLogin", .body = "{}"}, 1},
         {{.protocol = "AccountLinkList", .result = 5}, 0},
