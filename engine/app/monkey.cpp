@@ -10,7 +10,7 @@ namespace {
 constexpr const char* kTexts[] = {"0", "-1", " ", "[FF0000]red", "ドッジボール", "A name that is far too long to fit"};
 constexpr float kPauses[] = {0, 0, 0.1f, 0.3f, 0.5f, 1};
 constexpr float kHold = 0.7f;
-constexpr float kFarthestDrag = 400;
+constexpr float kFarthestDrag = 900;
 constexpr float kPromiseKept = 0.3f;  // by each step on the way to something new
 
 }  // namespace
@@ -67,8 +67,8 @@ std::string Monkey::useFinger(Driver& driver, const Touchable& touchable) {
     const std::string path = touchable.object->path();
     const Vec2 at = touchable.pixel;
     const float choice = m_random.fraction();
-    if (choice < 0.88f) return driver.holdAt(at, Driver::kFrame), "touch " + path;
-    if (choice < 0.94f) {
+    if (choice < 0.86f) return driver.holdAt(at, Driver::kFrame), "touch " + path;
+    if (choice < 0.91f) {
         touches().press(at);
         driver.hurry(kHold);
         touches().release(at);

@@ -14,7 +14,8 @@ namespace {
 constexpr float kMishapsPerDeed = 0.04f;
 constexpr int kMostDeedsOffline = 12;
 
-// The last ones end the session, so that they have to be rare for the monkey to get anywhere.
+// The last ones end the session, so that they have to be rare for the monkey to get anywhere. The local server
+// counts lateness in frames, and the monkey's are long: two seconds can be past the client's patience.
 server::Trouble someTrouble(engine::Random& random) {
     const auto& results = engine::enumList<ResponseResult>().members;
     const float choice = random.fraction();

@@ -20,6 +20,12 @@ void putInFront(const engine::Ref<PopupBase>& popup) {
     if (popup) popup->SetPanelDepth(WindowManager::DEPTH_POPUP_SYSTEM);
 }
 
+// The loading popup would take the touches that are meant for the message, and a late answer may show it anew.
+void uncoverMessage() {
+    zvOutGameUIMng::Instance()->HideLoadingPopup(true);
+    ZorvaneApplication::Instance()->isEscapeDisable = true;
+}
+
 }  // namespace
 
 void ConnectionWait::Begin(For what) {
@@ -55,9 +61,7 @@ void ConnectionWait::Enter(For what) {
             return ui->ShowLoadingPopup(false);
         case For::Internet:
         case For::Player:
-            // The loading popup would take the touches that are meant for the message.
-            ui->HideLoadingPopup(true);
-            ZorvaneApplication::Instance()->isEscapeDisable = true;
+            uncoverMessage();
     }
 }
 
@@ -76,9 +80,10 @@ void ConnectionWait::Update() {
                 return testPhotonServer::GoLogoScene(true);
             }
             m_waited += engine::unscaledFrameTime();
-            return;
+            return uncoverMessage();
         case For::Player:
-            if (!m_popup) Enter(m_afterPopup);
+            // A late answer may also open a window, which hides the popup: nobody could end the wait then.
+            m_popup && m_popup->object().activeInScene() ? uncoverMessage() : Enter(m_afterPopup);
     }
 }
 
