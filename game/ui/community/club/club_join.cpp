@@ -1,0 +1,65 @@
+#include "game/ui/community/club/club_join.h"
+
+#include "engine/base/format.h"
+#include "game/net/protocol/vocabulary.h"
+#include "game/net/requests/club_requests.h"
+#include "game/ui/community/club/club_looks.h"
+
+namespace zorvane {
+
+using engine::Action;
+using engine::bound;
+using engine::escapeMarkup;
+using engine::format;
+
+COMPONENT(PopupClubJoin)
+COMPONENT(ClubJoinWaiting)
+
+void PopupClubJoin::Init() {
+    PopupBase::Init();
+    onClick(m_btnCancel, this, &PopupClubJoin::OnClickClose);
+    onClick(m_btnConfirm, this, &PopupClubJoin::OnClickConfirm);
+}
+
+void PopupClubJoin::SetData(const GuildInfo& club) {
+    m_ClubInfo = club;
+    setText(m_Club_Name, escapeMarkup(club.name));
+    setText(m_Club_ID, clubCodeText(club.guildCode));
+    setText(m_Club_Condition, joinTypeText(club.joinType));
+    setText(m_Club_Desc, escapeMarkup(club.intro));
+    setText(m_Club_Level, clubLevelText(club.level));
+    showClubMark(m_txtMark, club.mark);
+}
+
+// The list hears of the outcome also when the popup has been closed in between.
+void PopupClubJoin::RequestClubJoin() {
+    const Action<> close = bound(this, [this] { OnClickClose(); });
+    testPhotonServer::RequestClubJoin(m_ClubInfo.guildCode, [tell = ACT_JOIN, close](int code) {
+        using enum ResponseResult;
+        const auto result = ResponseResult(code);
+        tell(result);
+        if (result == OK || result == ALREADY_HAVE_GUILD || result == ALREADY_REQUEST_GUILD ||
+            result == MAX_GUILD_MEMBER)
+            close();
+    });
+}
+
+void ClubJoinWaiting::started() { onClick(m_ViewAceeptWait_Cancel, this, &ClubJoinWaiting::OnClickAcceptWaitCancel); }
+
+void ClubJoinWaiting::SetData(const GuildInfo& club) {
+    showClubMark(m_ViewAceeptWait_Mark, club.mark);
+    setText(m_ViewAceeptWait_Name, escapeMarkup(club.name));
+    setText(m_ViewAceeptWait_ID, clubCodeText(club.guildCode));
+    setText(m_ViewAceeptWait_Leader, escapeMarkup(club.leaderName));
+    setText(m_ViewAceeptWait_Member, memberCountText(club));
+    setText(m_ViewAceeptWait_Desc, escapeMarkup(club.intro));
+    setText(m_LbLevel, format("Lv.{0:00}", club.level));
+}
+
+void ClubJoinWaiting::OnClickAcceptWaitCancel() {
+    testPhotonServer::RequestClubCancelRequest(bound(this, [this](bool ok) {
+        if (ok && object().activeInScene()) ACT_REFRESH();
+    }));
+}
+
+}  // namespace zorvane

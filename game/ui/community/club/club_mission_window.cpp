@@ -1,0 +1,123 @@
+#include "game/ui/community/club/club_mission_window.h"
+
+#include "engine/base/format.h"
+#include "engine/device/device.h"
+#include "engine/layouts/template.h"
+#include "game/app/state/user_info.h"
+#include "game/net/requests/club_requests.h"
+#include "game/tables/mission_records.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/community/club/club_looks.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/widgets/rewards/popup_reward.h"
+
+namespace zorvane {
+
+using engine::Action;
+using engine::bound;
+using engine::escapeMarkup;
+using engine::format;
+
+COMPONENT(ClubMissionItem)
+COMPONENT(ClubMissionWindow)
+COMPONENT(ClubLevelUp)
+
+namespace {
+
+using Mission = UserData_Club::ClubMissionData;
+
+Goal goalOfClub(const Mission& mission) {
+    return goalOf(*mission.data, mission.nowCount, mission.rewardCompleted != 0);
+}
+
+std::vector<Mission> GetMissionList() {
+    std::vector<Mission> missions = account().club.GetMissionList();
+    std::ranges::stable_sort(missions, {}, [](const Mission& mission) { return goalOfClub(mission).state(); });
+    return missions;
+}
+
+}  // namespace
+
+void ClubMissionItem::SetData(const Goal& goal, int clubExp) {
+    Show(goal);
+    setText(m_ClubExpLb, format("EXP {0:N0}", clubExp));
+}
+
+void ClubMissionWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    ResetData();
+}
+
+void ClubMissionWindow::redraw(CUIListView::Scroll scroll) {
+    if (!object().activeInScene()) return;
+    SetLabel();
+    const auto fill = [this](ClubMissionItem& row, const Mission& mission) {
+        const Goal goal = goalOfClub(mission);
+        row.SetData(goal, mission.data->ClubEXP);
+        row.ACT_CONFIRM = bound(this, [this, id = mission.id, rewards = goal.rewards] { ClickConfirm(id, rewards); });
+    };
+    m_ScrollView.Show<ClubMissionItem>("ClubMissionItem", GetMissionList(), fill, scroll);
+}
+
+void ClubMissionWindow::SetLabel() {
+    const UserData_Club& club = account().club;
+    const GuildInfo& info = *club.Info();
+    showClubMark(m_TxMark, info.mark);
+    setText(m_LbCount,
+            format(GetUIText("Club_MyClub_Btn_MemberNumber"), info.memberCount, club.GetMaxMember(info.level)));
+    setText(m_LbLevel, format("Lv.{0:00}", info.level));
+    setText(m_LbName, escapeMarkup(info.name));
+    const int exp = club.GetNowExp(), needed = club.GetNextExp();
+    setText(m_LbExp, club.GetMaxLevel() ? "EXP MAX" : format("EXP {0:N0} / {1:N0}", exp, needed));
+    setValue(m_ExpGage, needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1.f);
+    setText(m_LbTotalValue, format("{0:N0}", club.myMemberInfo.guildUserPoint));
+    setText(m_LbWeekValue, format("{0:N0}", club.myMemberInfo.weekGuildPoint));
+    const auto& missions = club.GetMissionList();
+    setText(m_LbMissionCount,
+            format("{0}/{1}", std::ranges::count(missions, 1, &Mission::rewardCompleted), std::ssize(missions)));
+}
+
+// To the next Monday. Ticks count from a Monday, too.
+void ClubMissionWindow::SetDayTime() {
+    const int64_t minutes = engine::device().clock.local().count / engine::oneMinute.count;
+    setText(m_LbDay, format(GetUIText("Club_MissionRenewal"), 6 - minutes / (24 * 60) % 7, 23 - minutes / 60 % 24,
+                            60 - minutes % 60));
+}
+
+void ClubMissionWindow::ClickConfirm(int id, RewardInfos rewardList) {
+    const Action<int, int> celebrate = bound(this, [this, rewardList](int preLevel, int preMemberCount) {
+        if (!object().activeInScene()) return;
+        if (const auto popup = ShowRewardPopup(rewardList, "Commodity_PopupTop_Notice"))
+            popup->ACT_SetClose = bound(this, [=, this] { showLevelUp(preLevel, preMemberCount); });
+        SetData();
+    });
+    testPhotonServer::RequestClubMissionReward(id,
+                                               [id, celebrate](int level, int places, bool ok, const RewardDatabase*) {
+                                                   if (!ok) return;
+                                                   account().club.SetMissionRewardCompleted(id);
+                                                   celebrate(level, places);
+                                                   windows().UpdateNaviButton();
+                                               });
+}
+
+void ClubMissionWindow::showLevelUp(int preLevel, int preMemberCount) {
+    if (preLevel >= account().club.Info()->level) return;
+    if (const auto notice = engine::instantiate("DirectUI_ClubLevelUp", &object()))
+        notice->get<ClubLevelUp>()->SetInfo(preLevel, preMemberCount);
+}
+
+void ClubLevelUp::SetInfo(int, int preMemberCount) {
+    const int level = account().club.Info()->level, places = account().club.GetMaxMember(level);
+    setText(m_LbMainLevel, clubLevelText(level));
+    show(m_ObjMember, preMemberCount < places);
+    setText(m_LbPreMember, std::to_string(preMemberCount));
+    setText(m_LbNowMember, std::to_string(places));
+    run(CoOfferClose());
+}
+
+engine::Routine ClubLevelUp::CoOfferClose() {
+    co_await engine::seconds(1.5f);
+    onClick(m_BtnClose, this, &ClubLevelUp::OnClickClose);
+}
+
+}  // namespace zorvane

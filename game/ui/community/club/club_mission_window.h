@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/ui/framework/base_main_window.h"
+#include "game/ui/missions/goal_row.h"
+#include "game/ui/widgets/lists/ui_list_view.h"
+
+namespace zorvane {
+
+class ClubMissionItem : public GoalRow {
+    FIELDS(ClubMissionItem, GoalRow, m_ClubExpLb)
+public:
+    void SetData(const Goal& goal, int clubExp);
+    void OnClickConfirm() override { ACT_CONFIRM(); }
+
+    engine::Action<> ACT_CONFIRM;
+
+private:
+    engine::Ref<engine::Label> m_ClubExpLb;
+};
+
+// The club's missions of the week, beside what they have brought it.
+class ClubMissionWindow : public BaseMainWindow {
+    FIELDS(ClubMissionWindow, BaseMainWindow, m_LbCount, m_LbLevel, m_LbName, m_LbExp, m_LbTotalValue, m_LbWeekValue,
+           m_LbMissionCount, m_LbDay, m_TxMark, m_ExpGage, m_ScrollView)
+public:
+    void Init() override { _windowName = EWINDOW_NAME::ClubMissionWindow; }
+    void OnStartWindow() override;
+    void SetData() { redraw(CUIListView::Scroll::ToStart); }
+    void ResetData() { redraw(CUIListView::Scroll::Stay); }
+    void ClickConfirm(int id, RewardInfos rewardList);
+
+    void update() override { SetDayTime(); }
+
+private:
+    void redraw(CUIListView::Scroll scroll);
+    void SetLabel();
+    void SetDayTime();
+    void showLevelUp(int preLevel, int preMemberCount);
+
+    engine::Ref<engine::Label> m_LbCount, m_LbLevel, m_LbName, m_LbExp, m_LbTotalValue, m_LbWeekValue, m_LbMissionCount,
+        m_LbDay;
+    engine::Ref<engine::Texture> m_TxMark;
+    engine::Ref<engine::Progress> m_ExpGage;
+    CUIListView m_ScrollView;
+};
+
+// Tells of the club's new level, and can be closed after a moment.
+class ClubLevelUp : public engine::Component {
+    FIELDS(ClubLevelUp, engine::Component, m_LbMainLevel, m_LbPreMember, m_LbNowMember, m_BtnClose, m_ObjMember)
+public:
+    void SetInfo(int preLevel, int preMemberCount);
+    void OnClickClose() { object().destroy(); }
+
+    void disabled() override { OnClickClose(); }
+
+private:
+    engine::Routine CoOfferClose();
+
+    engine::Ref<engine::Label> m_LbMainLevel, m_LbPreMember, m_LbNowMember;
+    engine::Ref<engine::Button> m_BtnClose;
+    engine::Ref<engine::Object> m_ObjMember;
+};
+
+}  // namespace zorvane
