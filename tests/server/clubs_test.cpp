@@ -1,0 +1,105 @@
+#include "server/rules/clubs.h"
+
+#include "tests/server/server_fixture.h"
+
+namespace server {
+namespace {
+
+using enum ResponseResult;
+using enum GuildMemberLevel;
+
+// Ann owns a club with three places, which Bob and Cat have joined. Dan has none.
+class ClubsTest : public ServerTest {
+protected:
+    ClubsTest() {
+        table("JClubSetting", R"({"ClubCreateGoodsId":1,"ClubCreateGoodsCount":6000,"DefaultClubMemberCount":3,
+                                  "SubOwnerCount":1,"HistoryMaxCount":9,"ShowMessageMaxCount":2})");
+        table("JClubMark", R"({"Id":1},{"Id":2})");
+        start();
+        for (const std::string name : {"Ann", "Bob", "Cat", "Dan"}) {
+            create(name);
+            keys[name] = key;
+            serials[name] = game->playerOn(connection)->serial;
+        }
+        as("Ann");
+        EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "Oaks", .mark = 1}), OK);
+        code = get<Protocol::GuildInfo>().guildInfo->guildCode;
+        for (const char* name : {"Bob", "Cat"}) EXPECT_EQ(join(name), OK);
+    }
+    void as(const std::string& name) {
+        key = keys[name];
+        logIn();
+    }
+    ResponseResult join(const std::string& name) {
+        as(name);
+        return ask<Protocol::GuildJoinRequest>({.guildCode = code});
+    }
+    ResponseResult assign(const std::string& name, GuildMemberLevel grade) {
+        return ask<Protocol::GuildAssignMember>(
+            {.memberLevel = static_cast<int>(grade), .targetUserSn = serials[name]});
+    }
+    ResponseResult kick(const std::string& name) { return ask<Protocol::GuildKick>({.targetUserSn = serials[name]}); }
+
+    std::map<std::string, std::string> keys;
+    std::map<std::string, int64_t> serials;
+    std::string code;
+};
+
+TEST_F(ClubsTest, EachGradeMayDoOnlyItsOwn) {
+    EXPECT_EQ(kick("Bob"), GUILD_UNAUTHORIZED);
+    as("Dan");
+    EXPECT_EQ(ask<Protocol::GuildMemberList>({}), I_DONT_HAVE_A_GUILD);
+    as("Ann");
+    EXPECT_EQ(assign("Bob", SUB_OWNER), OK);
+    EXPECT_EQ(assign("Cat", SUB_OWNER), MAX_SUB_OWNER_COUNT);
+    EXPECT_EQ(assign("Ann", NORMAL), INVALID_GUILD_AUTHORIZED);
+    EXPECT_EQ(ask<Protocol::GuildLeft>({}), NOT_LEFT_GUILD_REMAIN_MEMBER);
+    as("Bob");
+    EXPECT_EQ(assign("Bob", OWNER), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(ask<Protocol::GuildUpdate>({.mark = 2}), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(kick("Ann"), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(kick("Cat"), OK);
+    as("Cat");
+    EXPECT_EQ(game->playerOn(connection)->clubTag.code, "");
+}
+
+TEST_F(ClubsTest, AClubOutlastsItsFounderAndARestart) {
+    EXPECT_EQ(join("Dan"), MAX_GUILD_MEMBER);
+    as("Ann");
+    ASSERT_EQ(assign("Bob", OWNER), OK);
+    ASSERT_EQ(ask<Protocol::GuildLeft>({}), OK);
+    EXPECT_EQ(join("Ann"), LESS_THAN_ONE_DAY_AFTER_EXIT);
+    as("Bob");
+    ASSERT_EQ(ask<Protocol::GuildUpdate>({.mark = 2}), OK);
+    start();
+    as("Cat");
+    const GuildInfo club = *get<Protocol::GuildInfo>().guildInfo;
+    EXPECT_EQ(club.leaderName, "Bob");
+    EXPECT_EQ(club.memberCount, 2);
+    EXPECT_EQ(game->playerOn(connection)->clubTag.mark, 2);
+}
+
+TEST_F(ClubsTest, ARefusedFoundingLeavesNoClub) {
+    as("Dan");
+    EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "OAKS", .mark = 1}), EXIST_GUILD_NAME);
+    game->amend(serials["Dan"], [](Call& call) { call.player.purse(1).goodsCount = 5999; });
+    EXPECT_NE(ask<Protocol::GuildCreate>({.name = "Elms", .mark = 1}), OK);
+    EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->memberCount, 0);
+}
+
+TEST_F(ClubsTest, AMemoReachesAllItsReadersOrNone) {
+    const auto send = [&](std::vector<int64_t> to, std::string text) {
+        return ask<Protocol::GuildMemoSend>({.targetUserSnList = to, .message = text});
+    };
+    EXPECT_EQ(send({serials["Bob"], serials["Dan"]}, "lost"), TARGET_USER_NOT_GUILD_MEMBER);
+    EXPECT_EQ(send({serials["Bob"]}, std::string(101, 'a')), TOO_LONG_STRING_LENTH);
+    EXPECT_EQ(send({serials["Bob"], serials["Bob"]}, "once"), OK);
+    as("Bob");
+    const ResGuildMemoList memos = get<Protocol::GuildMemoList>();
+    ASSERT_EQ(memos.memoList.size(), 1);
+    EXPECT_LT(memos.lastReadSeq, memos.memoList[0].memoSeq);
+    EXPECT_EQ(get<Protocol::GuildMemoList>().lastReadSeq, memos.memoList[0].memoSeq);
+}
+
+}  // namespace
+}  // namespace server
