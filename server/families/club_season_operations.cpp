@@ -112,7 +112,7 @@ ResponseResult history(Call& call, const ReqGuildMatchHistory&, ResGuildMatchHis
 ResponseResult battleRewards(Call& call, const ReqGuldMatchReward&, ResGuldMatchReward& reply) {
     drawBattles(call);
     const Club* club = ownClub(call);
-    if (!club) return I_DONT_HAVE_A_GUILD;
+    if (!club) return OK;  // the club window asks for everybody
     int64_t& rewarded = call.player.clubBattle.battleRewarded;
     for (const ClubBattle& battle : club->battles.fought) {
         if (battle.begins <= rewarded || placeOf(battle.own, call.player.serial) < 0) continue;
