@@ -90,13 +90,28 @@ TEST_F(WholeMatch, GoesOnWhateverIsTouchedAndWhen) {
     }
 }
 
-TEST_F(WholeMatch, EndsUnderTheRulesThatPlayDifferently) {
-    using enum eInGameRule;
-    for (const eInGameRule rule : {INGAME_MAINLEAGUE, INGAME_RELAYGAME, INGAME_RAID, INGAME_ATHLETIC}) {
-        SCOPED_TRACE(engine::enumName(rule));
-        for (int seed = 1; seed <= seedsOr(1); ++seed) play(rule, seed, eBattleSpeed::X4);
+class EveryRule : public WholeMatch, public testing::WithParamInterface<int> {};
+
+// The seeds go round the usual speed, the highest, and a series in power save.
+TEST_P(EveryRule, EndsAndPlaysTheSameTwice) {
+    const auto rule = static_cast<eInGameRule>(GetParam());
+    const Rows<JStoryStageData> stages = tables().GetTableData<TABLEDATA::JStoryStage>();
+    for (int seed = 1; seed <= seedsOr(1) && !HasFailure(); ++seed) {
+        const int way = (seed + GetParam()) % 3;
+        const auto once = [&] {
+            account().storyData.curStoryStageData = stages[seed % stages.size()];
+            GameManager::ins()->isRepeatBattle = way == 2;
+            GameManager::ins()->SetPowerSaveMode(way == 2);
+            return play(rule, seed, way == 0 ? eBattleSpeed::BASE : eBattleSpeed::X4);
+        };
+        const std::string first = once();
+        EXPECT_EQ(once(), first) << "seed " << seed;
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(WholeMatch, EveryRule, testing::Range(1, 14), [](const auto& rule) {
+    return std::string(engine::enumName(static_cast<eInGameRule>(rule.param)));
+});
 
 }  // namespace
 }  // namespace zorvane
