@@ -1,4 +1,5 @@
 #include "game/ui/leagues/popup_league_battle_info.h"
+#include "game/ui/community/club/club_looks.h"
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
@@ -29,11 +30,6 @@ COMPONENT(PopupLeagueBattleInfo)
 namespace {
 
 constexpr float kTeamTabPitch = 46;
-
-void showClubMark(const Ref<engine::Texture>& icon, const ClubBattleClubInfo& club) {
-    show(icon);
-    if (const auto mark = tables().GetClubMarkData(club.m_ClubInfo.guildMark)) loadInto(icon, mark->ClubMarkIcon);
-}
 
 }  // namespace
 
@@ -125,8 +121,9 @@ void PopupLeagueBattleInfo::UpdateClubBattleView(const TeamCharacterInfoData_PVP
     setText(m_TargetPowerLabel, toText(guildBattleData.battlePower, "N0"));
     m_ClubBattleInfo->UpdateView(guildBattleData.myAttackHistory);
     m_TargetBattleInfo->UpdateView(guildBattleData.targetAttackHistory);
-    showClubMark(m_CLubIcon, account().CLUB_BATTLE.HOME);
-    showClubMark(m_TargetClubIcon, account().CLUB_BATTLE.AWAY);
+    for (const auto& icon : {m_CLubIcon, m_TargetClubIcon}) show(icon);
+    showClubMark(m_CLubIcon, account().CLUB_BATTLE.HOME.m_ClubInfo.guildMark);
+    showClubMark(m_TargetClubIcon, account().CLUB_BATTLE.AWAY.m_ClubInfo.guildMark);
 }
 
 void PopupLeagueBattleInfo::meet(ContentMode mode, const TeamCharacterInfoData_PVP& rival) {
