@@ -18,8 +18,6 @@ namespace {
 constexpr int kAttacksOnPage = 30;
 constexpr int kLongestAttack = 10;  // minutes; a defender is free again then
 
-const JClubBattleSetData& rules(Call& call) { return call.tables.only<JClubBattleSetData>("JClubBattleSet"); }
-
 // The battle that the player's club fights now. It lasts until a club is changed.
 ResponseResult findBattle(Call& call, const ClubBattle*& battle) {
     drawBattles(call);
@@ -109,8 +107,8 @@ ResponseResult apply(Call& call, const ReqGuildMatchApply&, ResEmpty&) {
     if (!club) return I_DONT_HAVE_A_GUILD;
     if (!leads(*club, call.player.serial)) return GUILD_UNAUTHORIZED;
     if (!stretchAt(call.now).phase.takesApplications) return INVALID_MATCH_APPLY_DAY;
-    if (club->level < rules(call).ClubMinLv) return NOT_ENOUGH_GUILD_LEVEL;
-    if (std::ssize(club->members) < rules(call).ClubMinMember) return NOT_ENOUGH_GUILD_MEMBER_COUNT;
+    if (club->level < battleRules(call).ClubMinLv) return NOT_ENOUGH_GUILD_LEVEL;
+    if (std::ssize(club->members) < battleRules(call).ClubMinMember) return NOT_ENOUGH_GUILD_MEMBER_COUNT;
     const int64_t begins = battleFrom(call.now).begins;
     if (club->battles.appliedFor == begins) return ALREADY_MATCH_APPLY;
     changeClub(call, std::string(club->code))->battles.appliedFor = begins;
@@ -231,7 +229,7 @@ ResponseResult battleStart(Call& call, const ReqGuildBattleStart& request, ResEm
     ClubBattle battle = *found;
     const int64_t attacker = call.player.serial;
     if (placeOf(battle.own, attacker) < 0) return GUILD_BATTLE_DEFTEAM_IS_EMPTY;
-    if (std::ranges::count(battle.own.attacks, attacker, &Attack::attacker) >= rules(call).AttackCount)
+    if (std::ranges::count(battle.own.attacks, attacker, &Attack::attacker) >= battleRules(call).AttackCount)
         return GUILD_BATTLE_ATTACK_COUNT_OVER;
     if (isAttacked(call, scoreOf(call, battle.own, battle.other), request.targetSn))
         return TARGET_USER_ALREADY_IN_BATTLE;
@@ -254,7 +252,7 @@ ResponseResult battleEnd(Call& call, const ReqGuildBattleEnd& report, ResGuildBa
         return INVALID_BATTLE_SEQUENCE;
 
     // The table tells the stars of a win by the characters that are left.
-    const std::vector<int>& stars = rules(call).WinStarCount;
+    const std::vector<int>& stars = battleRules(call).WinStarCount;
     const bool won = isWon(report);
     if (won && !stars.empty()) attack->stars = stars[std::clamp<int>(report.remainCount, 1, stars.size()) - 1];
     attack->result = static_cast<int>(won ? BattleResult::WIN : BattleResult::LOSE);

@@ -15,8 +15,6 @@ namespace {
 
 constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 
-const JClubBattleSetData& rules(Call& call) { return call.tables.only<JClubBattleSetData>("JClubBattleSet"); }
-
 bool involves(const ClubBattle& battle, std::string_view code) {
     return battle.own.code == code || battle.other.code == code;
 }
@@ -29,8 +27,8 @@ void settleCheers(Call& call) {
         for (const ClubBattle& battle : battlesAt(call, cheer.battleBegins))
             if (cheering.isCheering &&
                 (outcomeOf(call, battle).isWon ? battle.own : battle.other).code == cheer.clubCode)
-                mail(call, ActionType::USER_POST_INSERT, rules(call).*cheering.payoutTitle,
-                     {ProductType::GOODS, kGold, cheer.gold * (rules(call).*cheering.payout)});
+                mail(call, ActionType::USER_POST_INSERT, battleRules(call).*cheering.payoutTitle,
+                     {ProductType::GOODS, kGold, cheer.gold * (battleRules(call).*cheering.payout)});
         return true;
     });
 }
@@ -189,8 +187,8 @@ ResponseResult cheer(Call& call, const ReqGuildMatchCheer& request, ResGuildMatc
         std::ranges::find_if(battles, [&](const auto& one) { return involves(one, request.guildCode); });
     if (battle == battles.end()) return NOT_A_MATCHED_GUILD;
     if (!cheeredIn(call.player, *battle).empty()) return ALREADY_CHEER_GUILD;
-    const int step = std::max(rules(call).CheerMinGold, 1);
-    if (request.gold < step || request.gold % step != 0 || request.gold > rules(call).*now.phase.mostStake)
+    const int step = std::max(battleRules(call).CheerMinGold, 1);
+    if (request.gold < step || request.gold % step != 0 || request.gold > battleRules(call).*now.phase.mostStake)
         return INVALID_CHEER_GOLD;
     call.player.clubBattle.cheers.push_back({now.ends, request.guildCode, request.gold});
     return pay(call, kGold, request.gold, reply.updateGoods);

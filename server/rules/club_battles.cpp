@@ -20,8 +20,6 @@ constexpr std::pair<eGUILD_MATCH_STATUS, int> kEnds[] = {
     {BREAK_TIME, 72},         {SECOND_BATTLE, 96}, {SEMI_FINAL_CHEER, 108}, {SEMI_FINAL, 120},
     {FINAL_CHEER, 132},       {FINAL, 144},        {BREAK_TIME, 168}};
 
-const JClubBattleSetData& rules(const Call& call) { return call.tables.only<JClubBattleSetData>("JClubBattleSet"); }
-
 BattleSide sideOf(const Call& call, const Club& club) {
     BattleSide side{club.code, club.name, club.mark, club.level};
     for (const auto& member : club.members)
@@ -38,7 +36,7 @@ void planAttacks(Call& call, BattleSide& attackers, const BattleSide& defenders,
     const auto minutes = static_cast<int>((battle.ends - battle.begins) / engine::oneMinute.count);
     const int targets = std::min(static_cast<int>(defenders.fighters.size()), CLUB_BATTLE_DEF_MEMBER_MAX);
     for (const Fighter& fighter : attackers.fighters)
-        for (int i = 0; playsByItself(fighter.serial) && i < rules(call).AttackCount; ++i) {
+        for (int i = 0; playsByItself(fighter.serial) && i < battleRules(call).AttackCount; ++i) {
             const int stars = random.whole(0, kStarsOfDefender + 1);
             attackers.attacks.push_back({battle.begins + random.whole(1, minutes) * engine::oneMinute.count,
                                          fighter.serial, defenders.fighters[random.whole(0, targets)].serial,
@@ -155,7 +153,7 @@ Score scoreOf(const Call& call, const BattleSide& attackers, const BattleSide& d
         Scored scored{attack};
         scored.stars = std::max(0, attack.stars - taken[attack.defender]);
         taken[attack.defender] += scored.stars;
-        scored.points = scored.stars * rules(call).StarBattlePoint;
+        scored.points = scored.stars * battleRules(call).StarBattlePoint;
         const auto* zone =
             call.tables.find<JClubBattleAreaData>("JClubBattleArea", zoneOf(placeOf(defenders, attack.defender)));
         if (const auto result = BattleResult(attack.result); zone && result != BattleResult::NONE)
@@ -175,7 +173,7 @@ Outcome outcomeOf(const Call& call, const ClubBattle& battle) {
     // Stars break a tie, then the lower code.
     outcome.isWon = std::tie(outcome.own.points, outcome.own.stars, battle.other.code) >
                     std::tie(outcome.other.points, outcome.other.stars, battle.own.code);
-    (outcome.isWon ? outcome.own : outcome.other).points += rules(call).*stretch.phase.victoryBonus;
+    (outcome.isWon ? outcome.own : outcome.other).points += battleRules(call).*stretch.phase.victoryBonus;
     return outcome;
 }
 

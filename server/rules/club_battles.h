@@ -8,6 +8,10 @@
 
 namespace server {
 
+inline const JClubBattleSetData& battleRules(const Call& call) {
+    return call.tables.only<JClubBattleSetData>("JClubBattleSet");
+}
+
 // A stretch of the week.
 struct Stretch {
     const ClubPhase& phase;
