@@ -9,6 +9,7 @@
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/content/zv_resource_manager.h"
+#include "game/login/zv_ads_mgr.h"
 #include "game/login/zv_store_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
@@ -50,6 +51,7 @@ void tearDownForRestart() {
     GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
     windows().InitReStart();
     zvStoreManager::Instance()->ForgetPurchase();
+    if (const auto ads = ZVAdsMgr::existing()) ads->ForgetListeners();
     GameManager::ins()->GolbalBuff_Init();
     destroy(zvResourceManager::existing());
 }

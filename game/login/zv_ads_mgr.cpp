@@ -80,6 +80,12 @@ void ZVAdsMgr::DoShowAds(engine::Action<> inOnReward, engine::Action<> inOnClose
     });
 }
 
+void ZVAdsMgr::ForgetListeners() {
+    onAdLoaded = {};
+    onAdRewarded = {};
+    onAdClosed = {};
+}
+
 void ZVAdsMgr::OnBtnViewAdClicked(const std::string& inUnitID) {
     if (IsAdsLoaed() && inUnitID == unitId) return DoShowAds({}, {}, {});
     LoadAds(inUnitID, {});

@@ -23,6 +23,8 @@ public:
     bool IsAdsLoaed() const;
     // Loads first where it has to. A second after the video comes the close, then the reward if it was earned.
     void DoShowAds(engine::Action<> inOnReward, engine::Action<> inOnClose, engine::Action<> inOnFail);
+    // Nobody hears the end of the video under way.
+    void ForgetListeners();
 
     void OnBtnViewAdClicked() { OnBtnViewAdClicked(unitId); }
     void OnBtnViewAdClicked(const std::string& inUnitID);
