@@ -52,7 +52,10 @@ void addFor(Operations& operations) {
     });
 }
 
-Club& changeOwnClub(Call& call) { return *changeClub(call, call.player.clubTag.code); }
+Club& changeOwnClub(Call& call) {
+    drawBattles(call);
+    return *changeClub(call, call.player.clubTag.code);
+}
 
 // The notice is for members alone.
 GuildInfo infoOf(const Call& call, const Club& club) {
@@ -73,7 +76,9 @@ GuildInfo infoOf(const Call& call, const Club& club) {
 // Finding a club
 
 ResponseResult clubInfo(Call& call, const ReqGuildInfo&, ResGuildInfo& reply) {
-    if (const Club* club = ownClub(call)) reply.guildInfo = infoOf(call, *club);
+    if (!ownClub(call)) return OK;
+    drawBattles(call);
+    reply.guildInfo = infoOf(call, *ownClub(call));
     reply.canReceiveMatchReward = hasWeeklyReward(call);
     return OK;
 }
@@ -111,6 +116,7 @@ void welcome(Call& call, Club& club, Player& player, GuildMemberLevel grade) {
 
 ResponseResult join(Call& call, const ReqGuildJoinRequest& request, ResEmpty&) {
     if (const ResponseResult judged = judgeNewcomer(call); judged != OK) return judged;
+    drawBattles(call);
     Club* club = changeClub(call, request.guildCode);
     if (!club) return NOT_EXIST_GUILD;
     if (isFull(call, *club)) return MAX_GUILD_MEMBER;

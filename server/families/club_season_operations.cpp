@@ -107,18 +107,26 @@ ResponseResult history(Call& call, const ReqGuildMatchHistory&, ResGuildMatchHis
     return OK;
 }
 
+// The oldest first, for whichever club: who has left one since keeps what they have fought for.
+std::vector<const ClubBattle*> battlesFoughtBy(const Call& call) {
+    std::vector<const ClubBattle*> battles;
+    for (const Club* club : allClubs(call))
+        for (const ClubBattle& battle : club->battles.fought)
+            if (placeOf(battle.own, call.player.serial) >= 0) battles.push_back(&battle);
+    std::ranges::stable_sort(battles, {}, &ClubBattle::begins);
+    return battles;
+}
+
 ResponseResult battleRewards(Call& call, const ReqGuldMatchReward&, ResGuldMatchReward& reply) {
     drawBattles(call);
-    const Club* club = ownClub(call);
-    if (!club) return OK;  // the club window asks for everybody
     int64_t& rewarded = call.player.clubBattle.battleRewarded;
-    for (const ClubBattle& battle : club->battles.fought) {
-        if (battle.begins <= rewarded || placeOf(battle.own, call.player.serial) < 0) continue;
-        const Outcome outcome = outcomeOf(call, battle);
+    for (const ClubBattle* battle : battlesFoughtBy(call)) {
+        if (battle->begins <= rewarded) continue;
+        const Outcome outcome = outcomeOf(call, *battle);
         if (!outcome.isOver) continue;
-        rewarded = battle.begins;
-        reply.histories.push_back(historyOf(battle, outcome));
-        const int rowId = stretchAt(battle.begins).phase.resultId;
+        rewarded = battle->begins;
+        reply.histories.push_back(historyOf(*battle, outcome));
+        const int rowId = stretchAt(battle->begins).phase.resultId;
         if (const auto* row = call.tables.find<JClubBattleResultData>("JClubBattleResult", rowId))
             grant(call, outcome.isWon ? row->ClubBattleWinRewardId : row->ClubBattleLoseRewardId, reply.rewardDatabase);
     }

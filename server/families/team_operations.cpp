@@ -5,6 +5,7 @@
 #include "game/net/protocol/league_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
+#include "server/rules/club_battles.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -75,6 +76,7 @@ ResponseResult leagueTeam(Call& call, const ReqGetLeagueDefTeam&, ResGetLeagueDe
 }
 
 ResponseResult saveClubTeam(Call& call, const ReqSaveGuildBattleTeam& request, ResEmpty&) {
+    drawBattles(call);
     DefenceTeam& defence = call.player.clubTeam;
     defence.battlePower = request.battlePower;
     return lineUp(call, request.teamCharacterSnList, request.leaderSn, defence.team);

@@ -113,6 +113,7 @@ void makeVeteran(Call& call) {
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
     joinLeague(call, kVeteranScore);
+    call.player.leagueTeam.battlePower = call.player.info.level * kPowerPerLevel;
     for (const int ticket : {101, 101, 201, 301, 401, 102, 202, 103, 303, 404, 105, 205, 306})
         issueTicket(call, ticket);
     player.marks.insert(player.marks.end(), {2, 3});

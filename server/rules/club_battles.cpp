@@ -209,10 +209,4 @@ bool hasWeeklyReward(const Call& call) {
            });
 }
 
-bool isInBattle(const Club& club, int64_t now) {
-    const int64_t begins = stretchAt(now).begins;
-    const bool awaitsDraw = club.battles.appliedFor == begins && club.battles.drawnFor != begins;
-    return awaitsDraw || battleOf(club, begins);
-}
-
 }  // namespace server

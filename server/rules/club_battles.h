@@ -21,7 +21,8 @@ Stretch stretchAt(int64_t moment);
 Stretch battleFrom(int64_t moment);     // the one that runs then, or else the next
 int64_t lastFinishedWeek(int64_t now);  // its start
 
-// Makes the draws that are due, of this week and the one before.
+// Makes the draws that are due, of this week and the one before. It comes before every change to a club's members or
+// to a defence team: a late draw must find them as they were at its time.
 void drawBattles(Call& call);
 const ClubBattle* battleOf(const Club& club, int64_t begins);  // none when it had no opponent
 // Each battle of that time once, from the side of its club with the lower code.
@@ -55,6 +56,6 @@ ClubStanding standingOf(const std::vector<ClubStanding>& standings, std::string_
 
 // The player has fought in the last finished week, and not yet taken what the club's rank brings.
 bool hasWeeklyReward(const Call& call);
-bool isInBattle(const Club& club, int64_t now);
+inline bool isInBattle(const Club& club, int64_t now) { return battleOf(club, stretchAt(now).begins); }
 
 }  // namespace server

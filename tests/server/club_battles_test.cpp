@@ -13,6 +13,7 @@ protected:
         table("JClubBattleSet", R"({"AttackCount":2,"WinStarCount":[1,2,3],"StarBattlePoint":10,"CheerMinGold":100,
                                     "SemifinalCheerMaxGold":500,"SemifinalCheerGetMultiple":3,
                                     "FirstBattleVictoryBonus":100})");
+        table("JClubSetting", R"({"DefaultClubMemberCount":9})");
         table("JClubBattleArea", R"({"Id":1,"WinBattlePoint":50,"LoseBattlePoint":5})");
         table("JClubBattleResult", R"({"Id":1,"ClubBattleWinRewardId":4})");
         table("JClubRankingReward", R"({"Rank":1,"RewardItemType":[1],"RewardItemId":[102],"RewardItemCount":[7]})");
@@ -48,6 +49,12 @@ protected:
         ReqGuildBattleEnd report{.targetGuildCode = "Bob", .targetSn = serials["Bob"], .remainCount = left};
         report.battleResult = static_cast<int>(BattleResult::WIN);
         return ask<Protocol::GuildBattleEnd>(report, reply);
+    }
+
+    void saveDefence() {
+        const UserTeam team = game->playerOn(connection)->teams.front();
+        get<Protocol::SaveGuildBattleTeam>(
+            {.leaderSn = team.leaderSn, .teamCharacterSnList = {team.leaderSn, 0, 0, 0, 0}, .battlePower = 1});
     }
 
     std::map<std::string, std::string> keys;
@@ -102,6 +109,53 @@ TEST_F(ClubBattlesTest, StarsAreTakenOnceAndRewardsPaidOnce) {
     EXPECT_EQ(get<Protocol::GuildMatchWeeklyReward>().rank, 1);
     get<Protocol::GuildMatchWeeklyReward>();
     EXPECT_EQ(goods(GoodsId::GUILD_COIN), 7);
+}
+
+// Nobody has asked for the battle since the entries closed.
+TEST_F(ClubBattlesTest, ADefenceThatComesTooLateTakesNoPart) {
+    enter({"Ann", "Bob"});
+    at(30);
+    as("Eve");
+    saveDefence();
+    EXPECT_EQ(attackBob(), GUILD_BATTLE_DEFTEAM_IS_EMPTY);
+}
+
+TEST_F(ClubBattlesTest, WhoJoinsAfterABattleHasNoShareInIt) {
+    saveDefence();
+    get<Protocol::GuildLeft>();
+    enter({"Ann", "Bob"});
+    at(150);
+    as("Eve");
+    get<Protocol::GuildJoinRequest>({.guildCode = "Ann"});
+    EXPECT_TRUE(get<Protocol::GuldMatchReward>().histories.empty());
+    EXPECT_EQ(get<Protocol::GuildMatchWeeklyReward>().rank, 0);
+}
+
+TEST_F(ClubBattlesTest, TheWeeksRewardIsAnnouncedToOneWhoWasAwayAllWeek) {
+    enter({"Ann", "Bob"});
+    at(150);
+    EXPECT_TRUE(get<Protocol::GuildInfo>().canReceiveMatchReward);
+}
+
+TEST_F(ClubBattlesTest, WhoIsExpelledAfterABattleKeepsItsReward) {
+    saveDefence();
+    enter({"Bob", "Ann"});
+    at(50);
+    get<Protocol::GuildKick>({.targetUserSn = serials["Eve"]});
+    as("Eve");
+    const int gold = goods(GoodsId::GOLD);
+    EXPECT_EQ(get<Protocol::GuldMatchReward>().histories.size(), 1u);
+    EXPECT_TRUE(get<Protocol::GuldMatchReward>().histories.empty());
+    EXPECT_EQ(goods(GoodsId::GOLD), gold + 100);
+}
+
+TEST_F(ClubBattlesTest, AnAttackThatOutlastsTheBattleBringsNothing) {
+    enter({"Bob", "Ann"});
+    at(47);
+    ASSERT_EQ(attackBob(), OK);
+    at(48);
+    EXPECT_EQ(win(3), GUILD_BATTLE_TIME_OVER);
+    EXPECT_EQ(get<Protocol::GuildMatchHistory>().guildMatchHistories.at(0).Star, 0);
 }
 
 TEST_F(ClubBattlesTest, DefendersMoveUpForALostCharacter) {
