@@ -47,14 +47,19 @@ void LobbyWindow::openCheers(int result, const ResHighRankGuildList* clubs) {
     if (result != 0) return;
     if (!clubs) return endCheering();
 
-    if (clubs->guildInfos.empty() || clubs->matchPairs.empty()) {
-        if (clubs->currentStatus != static_cast<int>(account().CLUB_BATTLE.MATCH_STATE))
-            testPhotonServer::RequestClubBattleStatus(bound(this, [this](int, int) { SetClubBattle(); }));
-    } else if (const auto popup = windows().ShowPopup<PopupClubCheer>()) {
-        popup->SetData(*clubs, bound(this, [this](bool goesOn) {
-            if (!goesOn) hide(btn_Cheer);
-        }));
-    }
+    const auto open = [this, pairs = *clubs] {
+        if (pairs.guildInfos.empty() || pairs.matchPairs.empty()) return;
+        if (const auto popup = windows().ShowPopup<PopupClubCheer>())
+            popup->SetData(pairs, bound(this, [this](bool goesOn) {
+                               if (!goesOn) hide(btn_Cheer);
+                           }));
+    };
+    if (clubs->currentStatus == static_cast<int>(account().CLUB_BATTLE.MATCH_STATE)) return open();
+    // The phase has ended while the player stood in the lobby.
+    testPhotonServer::RequestClubBattleStatus(bound(this, [this, open](int, int) {
+        SetClubBattle();
+        if (currentPhase().isFinals) open();
+    }));
 }
 
 void LobbyWindow::endCheering() {

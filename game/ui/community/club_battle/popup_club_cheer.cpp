@@ -46,14 +46,21 @@ void ClubCheerTeam::SetInfo(const GuildCheerInfo& club) {
     setText(m_LbAttack, attacksLeftText(club.MemberCount, club.TotalAttackCount));
 }
 
-void ClubMatchingCheer::SetData(const Guild& guild, engine::Action<bool> inOnFinish) {
+void ClubMatchingCheer::SetData(const Guild& guild, int cheerTeam, engine::Action<bool> inOnFinish) {
     m_Guild = guild;
     m_inOnFinish = std::move(inOnFinish);
-    m_TeamA->SetInfo(guild.m_TeamA);
-    m_TeamB->SetInfo(guild.m_TeamB);
+    SetInfo();
+    SetCheerButton(cheerTeam);
+}
+
+void ClubMatchingCheer::SetInfo() {
+    m_TeamA->SetInfo(m_Guild.m_TeamA);
+    m_TeamB->SetInfo(m_Guild.m_TeamB);
+}
+
+void ClubMatchingCheer::SetButton() {
     onClick(m_TeamA->m_BtnCheer, this, &ClubMatchingCheer::OnClickCheerA);
     onClick(m_TeamB->m_BtnCheer, this, &ClubMatchingCheer::OnClickCheerB);
-    SetCheerButton(guild.m_CheerTeam);
 }
 
 void ClubMatchingCheer::SetCheerButton(int cheerTeam) {
@@ -106,8 +113,8 @@ void PopupClubCheer::TeamCreate() {
     for (int i = 0; const ClubMatchingCheer::Guild& pair : m_GuildList) {
         const auto row = engine::instantiate("ClubMatchingCheer", m_Parent);
         row->setName(format("Pair{0}", i));
-        row->setPosition({0, -kPairPitch * static_cast<float>(i++), 0});
-        row->get<ClubMatchingCheer>()->SetData(pair, bound(this, &PopupClubCheer::ClubCheerCheck));
+        row->setPosition({0, -kPairPitch * static_cast<float>(i), 0});
+        row->get<ClubMatchingCheer>()->SetData(pair, GetCheerIndex(i++), bound(this, &PopupClubCheer::ClubCheerCheck));
     }
     m_Parent->setPosition({0, m_GuildList.size() == 1 ? 30.f : 90.f, 0});
 }
@@ -122,8 +129,10 @@ void PopupClubCheer::SetLabel() {
     setText(m_LbDesc, format(GetUIText("ClubBattle_Cheer_NoticeCheerClubBattle"),
                              (*tables().GetClubBattleSetData()).*phase.payout));
     setText(m_LbGuildBattle, GetUIText(phase.cheerUntil));
-    countDown(m_LbGuildBattleTime, phaseEnd(), clockText);
+    SetTime();
 }
+
+void PopupClubCheer::SetTime() { countDown(m_LbGuildBattleTime, phaseEnd(), clockText); }
 
 void PopupClubCheerSum::Init() {
     PopupBase::Init();
@@ -131,9 +140,12 @@ void PopupClubCheerSum::Init() {
     const ClubPhase& phase = currentPhase();
     SelectGold = SelectMinGold = std::max(rules->CheerMinGold, 1);
     SelectMaxGold = mostStake(SelectMinGold, phase.isCheering ? (*rules).*phase.mostStake : 0, heldGold());
-    UpdateSlide();
-
     m_Slider->onChange.set(this, &PopupClubCheerSum::OnChangeSlider);
+    UpdateSlide();
+    SetButton();
+}
+
+void PopupClubCheerSum::SetButton() {
     onClick(m_btnPlus, this, &PopupClubCheerSum::OnClickPlus);
     onClick(m_btnMinus, this, &PopupClubCheerSum::OnClickMinus);
     onClick(m_btnCancel, this, &PopupClubCheerSum::OnClickClose);
@@ -144,6 +156,8 @@ void PopupClubCheerSum::SetInfo(int teamNumber, engine::Action<int, int> isActio
     m_TeamNumber = teamNumber;
     m_DecideAction = std::move(isAction);
 }
+
+bool PopupClubCheerSum::isUserGold() const { return heldGold() >= SelectMinGold; }
 
 void PopupClubCheerSum::OnClickPlus() {
     SelectGold = std::min(SelectGold + SelectMinGold, SelectMaxGold);
@@ -157,12 +171,12 @@ void PopupClubCheerSum::OnClickMinus() {
 
 void PopupClubCheerSum::OnChangeSlider() {
     const int pointedAt = engine::toInt(std::nearbyint(m_Slider->value() * static_cast<float>(SelectMaxGold)));
-    SelectGold = heldGold() < SelectMinGold ? heldGold() : pointedAt / SelectMinGold * SelectMinGold;
+    SelectGold = isUserGold() ? pointedAt / SelectMinGold * SelectMinGold : heldGold();
     UpdateSlide();
 }
 
 void PopupClubCheerSum::UpdateSlide() {
-    const bool isShort = SelectGold < SelectMinGold && heldGold() < SelectMinGold;
+    const bool isShort = SelectGold < SelectMinGold && !isUserGold();
     SelectGold = std::max(SelectGold, SelectMinGold);
     m_btnConfirm->setEnabled(!isShort);
     m_Slider->setValue(static_cast<float>(SelectGold) / static_cast<float>(SelectMaxGold));
@@ -173,7 +187,7 @@ void PopupClubCheerSum::UpdateSlide() {
 }
 
 void PopupClubCheerSum::OnClickDecide() {
-    if (heldGold() < SelectMinGold) return toast("ToastMsg_LackOfMoney");
+    if (!isUserGold()) return toast("ToastMsg_LackOfMoney");
     Answer(m_DecideAction, m_TeamNumber, SelectGold);
 }
 

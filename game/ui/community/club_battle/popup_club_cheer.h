@@ -37,11 +37,15 @@ public:
     };
 
     // `inOnFinish` hears of a cheer that has failed.
-    void SetData(const Guild& guild, engine::Action<bool> inOnFinish);
+    void SetData(const Guild& guild, int cheerTeam, engine::Action<bool> inOnFinish);
     void OnClickCheerA() { openCheerSum(1); }
     void OnClickCheerB() { openCheerSum(2); }
 
+    void created() override { SetButton(); }
+
 private:
+    void SetInfo();
+    void SetButton();
     void SetCheerButton(int cheerTeam);
     void openCheerSum(int number);
     void cheer(int number, int gold);
@@ -63,6 +67,7 @@ public:
 private:
     void TeamCreate();
     void SetLabel();
+    void SetTime();
 
     engine::Ref<engine::Object> m_Parent, m_ObjTime;
     engine::Ref<engine::Label> m_lblTitle, m_LbDesc, m_LbGuildBattle, m_LbGuildBattleTime, m_LbOnging;
@@ -84,7 +89,9 @@ public:
     void OnClickDecide();
 
 private:
+    void SetButton();
     void UpdateSlide();
+    bool isUserGold() const;  // enough for the smallest stake
 
     engine::Ref<engine::Slider> m_Slider;
     engine::Ref<engine::Label> m_lbGold, m_lblTotalGold;
