@@ -57,11 +57,12 @@ bool GameServer::amend(int64_t serial, const std::function<void(Call&)>& change)
     return keep(call);
 }
 
-// The caller comes last: a request that is answered as failed has taken nothing from them.
 bool GameServer::keep(Call& call) {
-    for (auto& [serial, other] : call.others)
-        if (!m_players.save(std::move(other))) return false;
-    return m_players.save(std::move(call.player));
+    if (call.others.empty()) return m_players.save(std::move(call.player));
+    std::vector<Player> changed;
+    changed.push_back(std::move(call.player));
+    for (auto& [serial, other] : call.others) changed.push_back(std::move(other));
+    return m_players.saveTogether(std::move(changed));
 }
 
 void GameServer::closed(engine::ConnectionId connection) {

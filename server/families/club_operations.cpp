@@ -1,7 +1,7 @@
 #include <set>
 
 #include "engine/base/text.h"
-#include "server/players/players.h"
+#include "server/players/sample_players.h"
 #include "server/rules/club_battles.h"
 #include "server/rules/clubs.h"
 #include "server/rules/goods.h"
@@ -19,6 +19,7 @@ using enum GuildMemberLevel;
 
 constexpr size_t kLongestName = 10, kLongestText = 100;
 constexpr int64_t kRestAfterLeaving = 24 * engine::oneHour.count;
+constexpr int64_t kSampleAnswersAfter = 10 * engine::oneMinute.count;
 
 const JClubSettingData& settings(Call& call) { return call.tables.only<JClubSettingData>("JClubSetting"); }
 const std::vector<JClubLevelData>& levels(Call& call) { return call.tables.rows<JClubLevelData>("JClubLevel"); }
@@ -73,9 +74,26 @@ GuildInfo infoOf(const Call& call, const Club& club) {
             .memberCount = static_cast<int>(club.members.size())};
 }
 
+void welcome(Call& call, Club& club, Player& player, GuildMemberLevel grade) {
+    admit(call.tables, club, player, grade, call.now);
+    call.tell(player.serial, EventCode::InformGuildMissionList, ResMissionList{player.tasks.clubMissions});
+}
+
+// An owner that nobody plays takes whoever has waited a while, as far as there is room.
+void hearFromSampleOwner(Call& call) {
+    const Club* club = appliedTo(call);
+    if (!club || isFull(call, *club) || call.now - call.player.clubs.applied < kSampleAnswersAfter) return;
+    const auto owner = std::ranges::find(club->members, OWNER, &ClubMember::grade);
+    if (owner == club->members.end() || !playsByItself(owner->serial)) return;
+    const std::string code = club->code;
+    drawBattles(call);
+    welcome(call, *changeClub(call, code), call.player, NORMAL);
+}
+
 // Finding a club
 
 ResponseResult clubInfo(Call& call, const ReqGuildInfo&, ResGuildInfo& reply) {
+    hearFromSampleOwner(call);
     if (!ownClub(call)) return OK;
     drawBattles(call);
     reply.guildInfo = infoOf(call, *ownClub(call));
@@ -109,11 +127,6 @@ ResponseResult judgeNewcomer(const Call& call) {
     return call.now - call.player.clubs.left < kRestAfterLeaving ? LESS_THAN_ONE_DAY_AFTER_EXIT : OK;
 }
 
-void welcome(Call& call, Club& club, Player& player, GuildMemberLevel grade) {
-    admit(call.tables, club, player, grade, call.now);
-    call.tell(player.serial, EventCode::InformGuildMissionList, ResMissionList{player.tasks.clubMissions});
-}
-
 ResponseResult join(Call& call, const ReqGuildJoinRequest& request, ResEmpty&) {
     if (const ResponseResult judged = judgeNewcomer(call); judged != OK) return judged;
     drawBattles(call);
@@ -126,6 +139,7 @@ ResponseResult join(Call& call, const ReqGuildJoinRequest& request, ResEmpty&) {
     }
     if (std::ssize(club->applicants) >= settings(call).JoinRequestMaxCount) return MAX_GUILD_MEMBER;
     club->applicants.push_back(call.player.serial);
+    call.player.clubs.applied = call.now;
     return OK;
 }
 
@@ -158,7 +172,7 @@ ResponseResult fillIn(Call& call, Club& club, const Form& form) {
 }
 
 ResponseResult create(Call& call, const ReqGuildCreate& request, ResGuildCreate& reply) {
-    Club club{.name = request.name};
+    Club club{.name = std::string(engine::trimmed(request.name))};
     for (const ResponseResult judged :
          {judgeNewcomer(call), judgeName(club.name, kLongestName), fillIn(call, club, request)})
         if (judged != OK) return judged;
@@ -266,7 +280,7 @@ ResponseResult history(Call& call, const ReqGuildHistory&, ResGuildHistory& repl
 // Missions and memos
 
 ResponseResult missionList(Call& call, const ReqGuildMissionList&, ResGuildMissionList& reply) {
-    reply.missionList = call.player.tasks.clubMissions;
+    if (ownClub(call)) reply.missionList = call.player.tasks.clubMissions;
     return OK;
 }
 

@@ -31,9 +31,10 @@ struct Club {
 struct ClubLife {
     std::vector<Club> founded;
     int64_t left = 0;                      // when they last left one of their own will
+    int64_t applied = 0;                   // when they last asked to join one
     std::vector<zorvane::UserMemo> memos;  // the newest first
     int64_t lastMemo = 0, lastMemoRead = 0;
-    FIELDS(ClubLife, void, founded, left, memos, lastMemo, lastMemoRead)
+    FIELDS(ClubLife, void, founded, left, applied, memos, lastMemo, lastMemoRead)
 };
 
 }  // namespace server

@@ -52,7 +52,7 @@ struct Match {
 // What deeds count towards: see server/rules/tasks.h.
 struct Tasks {
     std::vector<MissionInfo> missions;
-    std::vector<MissionInfo> clubMissions;  // none outside a club
+    std::vector<MissionInfo> clubMissions;  // outside a club, only those rewarded this week
     std::vector<AchievementInfo> achievements;
     std::vector<Quest> quests;
     GuideMissionInfo guide;  // without an id while no guide runs

@@ -11,6 +11,8 @@ namespace server {
 namespace {
 
 constexpr const char* kLastSerialFile = "last_serial";
+constexpr const char* kNextExtension = ".next";
+constexpr const char* kCompleteFile = "next_complete";  // all files with that extension are written, and count
 
 int64_t leadingNumber(std::string_view text) {
     return engine::parseNumber<int64_t>(text.substr(0, text.find('.'))).value_or(0);
@@ -20,6 +22,7 @@ int64_t leadingNumber(std::string_view text) {
 
 Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::create_directories(m_folder);
+    if (!finishTogether()) throw std::runtime_error(m_folder.string() + " cannot be brought up to date");
     if (std::string text; engine::readFile(m_folder / kLastSerialFile, text)) m_lastSerial = leadingNumber(text);
     for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
         if (const int64_t serial = leadingNumber(entry.path().filename().string()); isNew(serial))
@@ -65,11 +68,17 @@ Player Players::copyOf(const Player& kept) {
     return *std::exchange(m_spare, std::nullopt);
 }
 
+bool Players::isUnchanged(const Player& player) const {
+    const Player* kept = find(player.serial);
+    return kept && engine::sameFields(*kept, player);
+}
+
 bool Players::save(Player player) {
-    if (const Player* kept = find(player.serial); kept && engine::sameFields(*kept, player)) {
+    if (isUnchanged(player)) {
         m_spare = std::move(player);
         return true;
     }
+    if (m_isUnfinished && !finishTogether()) return false;
     m_spare.reset();
     const std::string text = engine::toJson(player);
     std::string why;
@@ -82,6 +91,42 @@ bool Players::save(Player player) {
     }
     m_players.insert_or_assign(player.serial, std::move(player));
     return true;
+}
+
+bool Players::saveTogether(std::vector<Player> players) {
+    std::erase_if(players, [this](const Player& player) { return isUnchanged(player); });
+    if (players.size() <= 1) return players.empty() || save(std::move(players.front()));
+    if (m_isUnfinished && !finishTogether()) return false;
+    std::string why;
+    const auto writeNext = [&](const Player& player) {
+        return engine::writeFileForGood(file(player.serial) += kNextExtension, engine::toJson(player), &why);
+    };
+    if (std::ranges::all_of(players, writeNext)) engine::writeFileForGood(m_folder / kCompleteFile, "", &why);
+    if (!why.empty()) engine::logError(why);
+    const bool isKept = std::filesystem::exists(m_folder / kCompleteFile);
+    finishTogether();
+    if (!isKept) return false;
+    m_spare.reset();
+    for (Player& player : players) m_players.at(player.serial) = std::move(player);
+    return true;
+}
+
+// Puts the waiting files in place when they are complete, and drops them otherwise.
+bool Players::finishTogether() {
+    namespace fs = std::filesystem;
+    try {
+        const bool isComplete = fs::exists(m_folder / kCompleteFile);
+        for (const fs::path& next : std::vector<fs::path>(fs::directory_iterator(m_folder), {})) {
+            if (next.extension() != kNextExtension) continue;
+            isComplete ? fs::rename(next, m_folder / next.stem()) : void(fs::remove(next));
+        }
+        fs::remove(m_folder / kCompleteFile);
+        m_isUnfinished = false;
+    } catch (const fs::filesystem_error& error) {
+        engine::logError(error.what());
+        m_isUnfinished = true;
+    }
+    return !m_isUnfinished;
 }
 
 }  // namespace server

@@ -32,9 +32,13 @@ public:
     Player copyOf(const Player& kept);
     // False when the file could not be written; the player is then as before.
     bool save(Player player);
+    // Known players, all or none, also when the server dies between two of their files.
+    bool saveTogether(std::vector<Player> players);
 
 private:
     bool isNew(int64_t serial) const { return serial > m_lastSerial && serial < kFirstSampleSerial; }
+    bool isUnchanged(const Player& player) const;
+    bool finishTogether();
     void load(const std::filesystem::path& file);
     std::filesystem::path file(int64_t serial) const;
 
@@ -42,6 +46,7 @@ private:
     std::map<int64_t, Player> m_players;
     std::optional<Player> m_spare;  // the same as one of them
     int64_t m_lastSerial = 0;
+    bool m_isUnfinished = false;  // files wait beside the ones that they replace
 };
 
 }  // namespace server

@@ -44,7 +44,7 @@ const Club* findClub(const Players& players, std::string_view code) {
     return nullptr;
 }
 
-// The club's own list decides: a server that died between two files may have left a tag behind.
+// The club's own list decides: a tag outlasts a club whose file is damaged.
 const Club* ownClub(const Call& call) {
     const Club* club = findClub(call, call.player.clubTag.code);
     return club && gradeIn(*club, call.player.serial) != GuildMemberLevel::NONE ? club : nullptr;
@@ -75,9 +75,9 @@ void admit(Tables& tables, Club& club, Player& player, GuildMemberLevel grade, i
     std::erase(club.applicants, player.serial);
     findOrAdd(club.members, &ClubMember::serial, player.serial).grade = grade;
     player.clubTag = {club.code, club.name, club.mark};
-    player.tasks.clubMissions.clear();
     for (const JClubMissionData& row : tables.rows<JClubMissionData>("JClubMission"))
-        player.tasks.clubMissions.push_back({static_cast<int>(MissionType::GUILD_WEEKLY), row.Id});
+        findOrAdd(player.tasks.clubMissions, &MissionInfo::missionId, row.Id).missionType =
+            static_cast<int>(MissionType::GUILD_WEEKLY);
     const bool founds = grade == GuildMemberLevel::OWNER;
     chronicle(tables, club, founds ? eGUILD_ACTION::GUILD_CREATE : eGUILD_ACTION::JOIN, player, now);
 }
@@ -85,7 +85,8 @@ void admit(Tables& tables, Club& club, Player& player, GuildMemberLevel grade, i
 void dismiss(Tables& tables, Club& club, Player& player, eGUILD_ACTION how, int64_t now) {
     std::erase_if(club.members, [&](const ClubMember& member) { return member.serial == player.serial; });
     player.clubTag = {};
-    player.tasks.clubMissions.clear();
+    // A reward is paid once a week, in whichever club.
+    std::erase_if(player.tasks.clubMissions, [](const MissionInfo& mission) { return mission.rewardCompleted == 0; });
     player.clubs.memos.clear();
     chronicle(tables, club, how, player, now);
 }

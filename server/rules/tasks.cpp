@@ -35,7 +35,8 @@ void beginMissions(Call& call, const MissionKind& kind) {
         if (row.MissionUse) tasks.missions.push_back({type, row.Id});
     for (GoldenPassMission& mission : tasks.goldenPass.goldenPassMissions)
         if (mission.missionType == type) mission = {mission.goldenPassId, mission.missionId, type};
-    if (kind.period != Period::Week || tasks.clubMissions.empty()) return;
+    if (kind.period != Period::Week) return;
+    if (call.player.clubTag.code.empty()) return tasks.clubMissions.clear();
     for (MissionInfo& mission : tasks.clubMissions) mission = {mission.missionType, mission.missionId};
     call.tell(EventCode::InformGuildMissionList, ResMissionList{tasks.clubMissions});
 }

@@ -15,6 +15,7 @@ protected:
         table("JClubSetting", R"({"ClubCreateGoodsId":1,"ClubCreateGoodsCount":6000,"DefaultClubMemberCount":3,
                                   "SubOwnerCount":1,"HistoryMaxCount":9,"ShowMessageMaxCount":2})");
         table("JClubMark", R"({"Id":1},{"Id":2})");
+        table("JClubMission", R"({"Id":1,"ClubEXP":30})");
         start();
         for (const std::string name : {"Ann", "Bob", "Cat", "Dan"}) {
             create(name);
@@ -47,9 +48,14 @@ protected:
 
 TEST_F(ClubsTest, EachGradeMayDoOnlyItsOwn) {
     EXPECT_EQ(kick("Bob"), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(ask<Protocol::GuildRequestList>({}), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(ask<Protocol::GuildAcceptRequest>({.targetUserSn = serials["Dan"]}), GUILD_UNAUTHORIZED);
+    EXPECT_EQ(ask<Protocol::GuildRejectRequest>({.targetUserSn = serials["Dan"]}), GUILD_UNAUTHORIZED);
     as("Dan");
     EXPECT_EQ(ask<Protocol::GuildMemberList>({}), I_DONT_HAVE_A_GUILD);
     as("Ann");
+    EXPECT_EQ(ask<Protocol::GuildAcceptRequest>({.targetUserSn = serials["Dan"]}), NOT_EXIST_REQUEST_GUILD);
+    EXPECT_EQ(assign("Dan", OWNER), TARGET_USER_NOT_GUILD_MEMBER);
     EXPECT_EQ(assign("Bob", SUB_OWNER), OK);
     EXPECT_EQ(assign("Cat", SUB_OWNER), MAX_SUB_OWNER_COUNT);
     EXPECT_EQ(assign("Ann", NORMAL), INVALID_GUILD_AUTHORIZED);
@@ -81,10 +87,37 @@ TEST_F(ClubsTest, AClubOutlastsItsFounderAndARestart) {
 
 TEST_F(ClubsTest, ARefusedFoundingLeavesNoClub) {
     as("Dan");
-    EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "OAKS", .mark = 1}), EXIST_GUILD_NAME);
+    EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "OAKS ", .mark = 1}), EXIST_GUILD_NAME);
     game->amend(serials["Dan"], [](Call& call) { call.player.purse(1).goodsCount = 5999; });
     EXPECT_NE(ask<Protocol::GuildCreate>({.name = "Elms", .mark = 1}), OK);
     EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->memberCount, 0);
+}
+
+TEST_F(ClubsTest, AMissionPaysOnceAWeekAlsoAfterJoiningAgain) {
+    const auto claim = [&] { return ask<Protocol::GuildMissionReward>({.missionId = 1}); };
+    EXPECT_EQ(claim(), OK);
+    as("Ann");
+    ASSERT_EQ(kick("Cat"), OK);
+    as("Cat");
+    EXPECT_TRUE(get<Protocol::GuildMissionList>().missionList.empty());
+    ASSERT_EQ(join("Cat"), OK);
+    EXPECT_EQ(claim(), ALREADY_GET_MISSION_REWARD);
+    now += 7 * 24 * engine::oneHour.count;
+    EXPECT_EQ(claim(), OK);
+}
+
+TEST_F(ClubsTest, AClubGainsNothingFromAClaimThatCouldNotBeKept) {
+    const auto inTheWay = [&](const char* ending) {
+        return folder / "kept/players" / (std::to_string(serials["Cat"]) + ending);
+    };
+    for (const char* ending : {".json.new", ".json.next.new"}) std::filesystem::create_directory(inTheWay(ending));
+    EXPECT_EQ(ask<Protocol::GuildMissionReward>({.missionId = 1}), INTERNAL_SERVER_UPDATE_ERROR);
+    for (const char* ending : {".json.new", ".json.next.new"}) std::filesystem::remove(inTheWay(ending));
+    EXPECT_EQ(get<Protocol::GuildMissionReward>({.missionId = 1}).guildExp, 30);
+    start();
+    as("Cat");
+    EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->exp, 30);
+    EXPECT_EQ(ask<Protocol::GuildMissionReward>({.missionId = 1}), ALREADY_GET_MISSION_REWARD);
 }
 
 TEST_F(ClubsTest, AMemoReachesAllItsReadersOrNone) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/files.h"
+#include "engine/base/json.h"
 #include "server/players/players.h"
 #include "server/secrets.h"
 
@@ -42,6 +43,22 @@ TEST_F(ServerFiles, ACopyIsNeverOfAnotherPlayerNorOutOfDate) {
     Player dropped = players.copyOf(*players.find(1));
     dropped.logIns = 8;
     EXPECT_EQ(players.copyOf(*players.find(1)).logIns, 7);
+}
+
+TEST_F(ServerFiles, AServerThatDiesBetweenTwoPlayersHasKeptBothOrNeither) {
+    for (const bool isComplete : {false, true}) {
+        for (const int64_t serial : {1, 2}) ASSERT_TRUE(Players(folder).save({.serial = serial}));
+        for (const int64_t serial : {1, 2})
+            ASSERT_TRUE(engine::writeFile(folder + "/" + std::to_string(serial) + ".json.next",
+                                          engine::toJson(Player{.serial = serial, .logIns = 7})));
+        if (isComplete) {
+            ASSERT_TRUE(engine::writeFile(folder + "/next_complete", ""));
+            std::filesystem::rename(folder + "/1.json.next", folder + "/1.json");
+        }
+        const Players again(folder);
+        for (const int64_t serial : {1, 2}) EXPECT_EQ(again.find(serial)->logIns, isComplete ? 7 : 0);
+        EXPECT_FALSE(std::filesystem::exists(folder + "/2.json.next"));
+    }
 }
 
 TEST_F(ServerFiles, ADamagedSecretStopsTheServerAndStaysAsItIs) {
