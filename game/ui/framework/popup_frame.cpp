@@ -29,6 +29,12 @@ void PopupFrame::created() {
     arrange();
 }
 
+void PopupFrame::setSize(float newWidth, float newHeight) {
+    width = newWidth;
+    height = newHeight;
+    arrange();
+}
+
 void PopupFrame::measure() {
     const engine::Rect needed = Content ? boundsBelow(*Content, object()) : engine::Rect();
     width = std::max(kNarrowest, needed.width + 2 * kMargin);

@@ -8,6 +8,8 @@ namespace zorvane {
 class PopupFrame : public engine::Component {
     FIELDS(PopupFrame, engine::Component, width, height, closes, Ground, m_lblTitle, TitleMark, m_btnClose, Content)
 public:
+    void setSize(float newWidth, float newHeight);
+
     void created() override;
 
 private:

@@ -53,11 +53,13 @@ void ClubForm::Init() {
     onClick(m_btnCancel, this, &ClubForm::OnClickClose);
     onClick(m_btnConfirm, this, &ClubForm::OnClickConfirm);
     onClick(m_btnChangeMark, this, &ClubForm::OnClickChangeMark);
-    for (const auto& arrow : {m_Condition_Join_Left, m_Condition_Join_Right})
-        onClick(arrow, this, [this] {
-            m_ClubInfo.joinType = m_ClubInfo.joinType == 0 ? 1 : 0;
-            UpdateView();
-        });
+    onClick(m_Condition_Join_Left, this, &ClubForm::OnClickJoinLeft);
+    onClick(m_Condition_Join_Right, this, &ClubForm::OnClickJoinRight);
+}
+
+void ClubForm::OnClickJoinRight() {
+    m_ClubInfo.joinType = m_ClubInfo.joinType == 0 ? 1 : 0;
+    UpdateView();
 }
 
 void ClubForm::OnClickChangeMark() {
@@ -128,10 +130,14 @@ void PopupClubEdit::SetData(const GuildInfo& info) {
     UpdateView();
 }
 
-void PopupClubEdit::OnClickConfirm() {
-    testPhotonServer::RequestClubUpdate(filledIn(), bound(this, [this](bool ok) {
-                                            if (ok) Answer(ACT_UPDATE);
-                                        }));
+// The lobby hears of the change also when the form has been closed in between.
+void PopupClubEdit::RequestClubUpdate() {
+    const Action<> close = bound(this, [this] { OnClickClose(); });
+    testPhotonServer::RequestClubUpdate(filledIn(), [tell = ACT_UPDATE, close](bool ok) {
+        if (!ok) return;
+        tell();
+        close();
+    });
 }
 
 void ClubMarkThumbnail::SetData(int markId) { showClubMark(m_ClubMark, markId); }

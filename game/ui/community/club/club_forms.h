@@ -21,6 +21,8 @@ class ClubForm : public PopupBase {
 public:
     void Init() override;
     void OnClickChangeMark();
+    void OnClickJoinLeft() { OnClickJoinRight(); }  // there are only two ways to join
+    void OnClickJoinRight();
     virtual void OnClickConfirm() = 0;
 
 protected:
@@ -74,7 +76,8 @@ class PopupClubEdit : public ClubForm {
     HANDLERS(OnSubmit_Desc, OnSubmit_Notice)
 public:
     void SetData(const GuildInfo& info);
-    void OnClickConfirm() override;
+    void OnClickConfirm() override { RequestClubUpdate(); }
+    void RequestClubUpdate();
     void OnSubmit_Desc() { m_InputDesc->setValue(filledIn().intro); }
     void OnSubmit_Notice() { m_InputNotice->setValue(filledIn().notice); }
 

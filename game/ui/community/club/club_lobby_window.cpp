@@ -34,9 +34,19 @@ bool hasRewards(const RewardDatabase& bundle) { return !rewardInfos(bundle).empt
 
 }  // namespace
 
+// Nothing of the last visit is shown while the answers come: it may have been to another club.
 void ClubLobbyWindow::enabled() {
     InitButton();
-    ReqClubMemberList([this] { RefreshClubBattleState(); });
+    m_CurBtnType = None;
+    m_BtnClubMenu->Select(MemberMemo);
+    for (const auto& page : m_MenuListObj) hide(page);
+    for (CUIListView* list : {&m_MemberMemoListView, &m_MemberListView, &m_ClubHistoryListView, &m_ClubRequestListView})
+        list->Clear();
+    m_MemoListData = {};
+    setOwnGrade(GuildMemberLevel::NONE);
+    showHead(*account().club.Info());
+    UpdateClubBattleButton();
+    ReqClubMemberList([this](bool) { RefreshClubBattleState(); });
 }
 
 void ClubLobbyWindow::disabled() {
@@ -48,7 +58,7 @@ void ClubLobbyWindow::disabled() {
 
 void ClubLobbyWindow::update() {
     if (!m_secondsToAsk) return;
-    *m_secondsToAsk -= engine::frameTime();
+    *m_secondsToAsk -= engine::unscaledFrameTime();
     if (*m_secondsToAsk <= 0 && account().CLUB_BATTLE.MatchRemainTime() < 1) RefreshClubBattleState();
 }
 
@@ -69,15 +79,18 @@ void ClubLobbyWindow::InitButton() {
     m_BtnClubMenu->ACT_SELECT = bound(this, [this](int tab) { OnClickButtonTab(tab); });
 }
 
-// After a failure the grade stays what it was, and the window looks whether there still is a club.
-void ClubLobbyWindow::ReqClubMemberList(Action<> actFinish) {
+// After a failure the grade stays what it was.
+void ClubLobbyWindow::ReqClubMemberList(Action<bool> actFinish) {
     testPhotonServer::RequestClubMemberList(m_visit.during([this, actFinish](bool ok, const ResGuildMemberList* reply) {
-        if (!ok) ACT_REFRESH();
-        if (reply) m_ownGrade = GuildMemberLevel(reply->myMemberInfo->memberLevel);
-        show(m_BtnClubManagement, m_ownGrade == GuildMemberLevel::OWNER);
-        show(m_BtnClubMenu->object().find("Tab3"), m_ownGrade >= GuildMemberLevel::SUB_OWNER);
-        actFinish();
+        if (reply) setOwnGrade(GuildMemberLevel(reply->myMemberInfo->memberLevel));
+        actFinish(ok);
     }));
+}
+
+void ClubLobbyWindow::setOwnGrade(GuildMemberLevel grade) {
+    m_ownGrade = grade;
+    show(m_BtnClubManagement, grade == GuildMemberLevel::OWNER);
+    show(m_BtnClubMenu->object().find("Tab3"), grade >= GuildMemberLevel::SUB_OWNER);
 }
 
 void ClubLobbyWindow::ReqClubInfo() {
@@ -86,12 +99,14 @@ void ClubLobbyWindow::ReqClubInfo() {
 
 void ClubLobbyWindow::RefreshClubBattleState() {
     m_secondsToAsk.reset();
-    const auto afterApplyInfo = m_visit.during([this](int, int result) {
+    RefreshClubBattlePhase(m_visit.during([this] { ReqClubBattleApplyInfo(); }));
+}
+
+void ClubLobbyWindow::ReqClubBattleApplyInfo() {
+    testPhotonServer::RequestClubBattleApplyInfo(m_visit.during([this](int, int result) {
         if (result == 0) UpdateClubBattleButton();
         collectBattleResults(m_visit, [this] { ReqGuildMatchWeeklyReward(); });
-    });
-    RefreshClubBattlePhase(
-        m_visit.during([afterApplyInfo] { testPhotonServer::RequestClubBattleApplyInfo(afterApplyInfo); }));
+    }));
 }
 
 void ClubLobbyWindow::ReqGuildMatchWeeklyReward() {
@@ -108,7 +123,14 @@ void ClubLobbyWindow::SetData(const engine::Nested<GuildInfo>& inData) {
     isMemberListOrder = isRequestListOrder = false;
     m_CurBtnType = None;
     if (!inData) return;
-    const GuildInfo& club = m_GuildInfo = *inData;
+    showHead(*inData);
+    OnClickButtonTab(MemberMemo, true);
+    UpdateClubBattleButton();
+    m_secondsToAsk = account().CLUB_BATTLE.MatchRemainTime() < 1 ? kPauseBeforeAskingAgain : 0;
+}
+
+void ClubLobbyWindow::showHead(const GuildInfo& club) {
+    m_GuildInfo = club;
     showClubMark(m_ClubIcon, club.mark);
     setText(m_ClubNameLabel, escapeMarkup(club.name));
     setText(m_ClubIdLabel, escapeMarkup(club.guildCode));
@@ -119,11 +141,10 @@ void ClubLobbyWindow::SetData(const engine::Nested<GuildInfo>& inData) {
     setText(m_LbClubLevel, clubLevelText(club.level));
     setText(m_MemberCountLabel, format(GetUIText("Club_MyClub_Btn_MemberNumber"), club.memberCount,
                                        account().club.GetMaxMember(club.level)));
-    show(m_MissionNewIcon, account().club.isNewIcon());
-    OnClickButtonTab(MemberMemo, true);
-    UpdateClubBattleButton();
-    m_secondsToAsk = account().CLUB_BATTLE.MatchRemainTime() < 1 ? kPauseBeforeAskingAgain : 0;
+    SetNewIcon();
 }
+
+void ClubLobbyWindow::SetNewIcon() { show(m_MissionNewIcon, account().club.isNewIcon()); }
 
 void ClubLobbyWindow::UpdateClubBattleButton() {
     const ClubBattleInfo& battle = account().CLUB_BATTLE;
@@ -162,7 +183,7 @@ void ClubLobbyWindow::OnClickClubEdit() {
     const auto popup = account().club.Info() ? windows().ShowPopup<PopupClubEdit>() : nullptr;
     if (!popup) return;
     popup->SetData(*account().club.Info());
-    popup->ACT_UPDATE = m_visit.during([this] { ReqClubInfo(); });
+    popup->ACT_UPDATE = m_visit.during([this] { OnClickClubEditFinish(); });
 }
 
 void ClubLobbyWindow::OnClickMission() {

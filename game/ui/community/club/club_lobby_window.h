@@ -31,6 +31,7 @@ public:
     void OnClickButtonTab(int inTapIndex, bool isRefresh = false);
     void OnClickClubCodeCopy();
     void OnClickClubEdit();
+    void OnClickClubEditFinish() { ReqClubInfo(); }
     void OnClickMission();
     void OnClickShop();
     void OnClickGoToClubBattle();
@@ -39,6 +40,7 @@ public:
     void OnClickDeleteMemoCancel();
     void OnClickAllSelectMemo();
     void OnClickMemoDeSelect();
+    void OnClickMember(int64_t userSn);
     void OnClickMemberSortOrder();
     void OnClickRequestSortOrder();
 
@@ -50,10 +52,14 @@ public:
 
 private:
     void InitButton();
-    void ReqClubMemberList(engine::Action<> actFinish);
+    void ReqClubMemberList(engine::Action<bool> actFinish);
+    void setOwnGrade(GuildMemberLevel grade);
     void ReqClubInfo();
     void RefreshClubBattleState();
+    void ReqClubBattleApplyInfo();
     void ReqGuildMatchWeeklyReward();
+    void showHead(const GuildInfo& club);
+    void SetNewIcon();
     void UpdateClubBattleButton();
 
     void UpdateMemberMemo();

@@ -37,7 +37,7 @@ void ClubLobbyWindow::OnClickButtonTab(int inTapIndex, bool isRefresh) {
 void ClubLobbyWindow::UpdateMemberMemo() {
     UpdateMemoButton();
     testPhotonServer::RequestClubMemoList(m_visit.during([this](const ResGuildMemoList* reply) {
-        account().club.ReqMission();
+        account().club.ReqMission(m_visit.during([this] { SetNewIcon(); }));
         if (!reply) return;
         m_MemoListData = *reply;
         setText(m_MemoCountLabel, format(GetUIText("Club_MyClub_Tab_Message_Msg_Count"), std::ssize(reply->memoList),
@@ -120,7 +120,8 @@ void ClubLobbyWindow::OnClickSendMemo() {
 // Members
 
 void ClubLobbyWindow::UpdateMemberList() {
-    ReqClubMemberList([this, wasOwner = m_ownGrade == GuildMemberLevel::OWNER] {
+    ReqClubMemberList([this, wasOwner = m_ownGrade == GuildMemberLevel::OWNER](bool ok) {
+        if (!ok) return ACT_REFRESH();
         if (wasOwner != (m_ownGrade == GuildMemberLevel::OWNER)) ReqClubInfo();
         MakeMemberList();
     });
@@ -139,12 +140,14 @@ void ClubLobbyWindow::MakeMemberList() {
         row.UpdateView(m_ownGrade, subOwners, count);
         row.ACTUpdateView = m_visit.during([this](bool) { UpdateMemberList(); });
         row.ACT_REFRESH = m_visit.during(ACT_REFRESH);
-        onClick(row.object().get<engine::Button>(), this, [serial = member.userSn] {
-            if (!isOwnSerial(serial)) ShowUserInfo(GameCommon::GetFriendCode(serial));
-        });
+        onClick(row.object().get<engine::Button>(), this, [this, serial = member.userSn] { OnClickMember(serial); });
     };
     m_MemberListView.Show<ClubMemberListItem>("ClubMemberListItem", inMemberOrder(members, isMemberListOrder), fill,
                                               Scroll::Stay);
+}
+
+void ClubLobbyWindow::OnClickMember(int64_t userSn) {
+    if (!isOwnSerial(userSn)) ShowUserInfo(GameCommon::GetFriendCode(userSn));
 }
 
 void ClubLobbyWindow::OnClickMemberSortOrder() {

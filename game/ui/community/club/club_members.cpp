@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
+#include "engine/device/device.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
@@ -9,9 +10,10 @@
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
-#include "game/ui/community/profile/player_texts.h"
+#include "game/ui/framework/popup_frame.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {
 
@@ -31,13 +33,19 @@ COMPONENT(PopupClubMember)
 
 namespace {
 
+// A moment that is yet to come shows nothing.
+void showTimeAgo(const Ref<engine::Label>& label, int64_t ticks) {
+    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(ticks);
+    setText(label, past.totalMinutes() <= -1 ? "" : timeAgoText(past));
+}
+
 template <class Person>
 void showPerson(const Person& person, int level, PlayerThumbnail& thumbnail, const Ref<engine::Label>& name,
                 const Ref<engine::Label>& lastSeen) {
     thumbnail.Init();
     thumbnail.UpdateView(person.mainCharacterID, person.transcendGrade, static_cast<int>(person.awaken.size()));
     setText(name, format("[FFEA00]Lv. {0}[-] {1}", level, escapeMarkup(person.name)));
-    showLastSeen(lastSeen, person.loginTime);
+    showTimeAgo(lastSeen, person.loginTime);
 }
 
 }  // namespace
@@ -124,7 +132,7 @@ void ClubHistoryListItem::OnItemUpdate(const GuildHistory& entry) {
     m_FrameSpriet->setColour(ZorvaneUtil::GetHexToColor(isGood ? "006BFF" : "C82400"));
     const auto row = tables().GetClubHistoryLogData(entry.actionId);
     setText(m_HistroyLabel, row ? format(GetUIText(row->HistoryLogMessage), escapeMarkup(entry.userName)) : "");
-    showLastSeen(m_LoginTimeLabel, entry.historyTicks);
+    showTimeAgo(m_LoginTimeLabel, entry.historyTicks);
 }
 
 // Texts by their keys.
@@ -150,7 +158,16 @@ void PopupClubMember::SetData(const GuildMemberInfo& inData, int inSubOwnerCount
     setText(m_CurSubOwnerLabel, format(GetUIText("Club_PopupText_PossibilityAppoint"), inSubOwnerCount, most));
     setCaption(m_BtnSubOwner, GetUIText(isSubOwner() ? "Club_PopupText_Btn_Dismiss" : "Club_PopupText_Btn_Appoint"));
     SetButtonEnable(m_BtnSubOwner, isSubOwner() || inSubOwnerCount < most);
-    show(m_OwnerViewObj, !isSubOwnerView);
+    if (isSubOwnerView) showSubOwnerView();
+}
+
+// A sub-owner may only expel, which fits beside the closing button of a smaller card.
+void PopupClubMember::showSubOwnerView() {
+    hide(m_OwnerViewObj);
+    object().get<PopupFrame>()->setSize(570, 360);
+    m_UserInfoObj->setPosition({0, 24, 0});
+    m_BtnExpulsion->object().setPosition({-152, -112, 0});
+    m_BtnConfirm->object().setPosition({104, -112, 0});
 }
 
 void PopupClubMember::OnClickOwner() {

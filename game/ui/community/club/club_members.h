@@ -75,8 +75,9 @@ private:
 };
 
 class PopupClubMember : public PopupBase {
-    FIELDS(PopupClubMember, PopupBase, m_Thumbnail, m_UserNameLabel, m_MemberLevelLabel, m_LoginTimeLabel,
-           m_UserCodeLabel, m_BtnOwner, m_BtnSubOwner, m_CurSubOwnerLabel, m_BtnExpulsion, m_BtnConfirm, m_OwnerViewObj)
+    FIELDS(PopupClubMember, PopupBase, m_UserInfoObj, m_Thumbnail, m_UserNameLabel, m_MemberLevelLabel,
+           m_LoginTimeLabel, m_UserCodeLabel, m_BtnOwner, m_BtnSubOwner, m_CurSubOwnerLabel, m_BtnExpulsion,
+           m_BtnConfirm, m_OwnerViewObj)
 public:
     void Init() override;
     void SetData(const GuildMemberInfo& inData, int inSubOwnerCount, bool isSubOwnerView);
@@ -88,6 +89,7 @@ public:
 
 private:
     struct Measure;
+    void showSubOwnerView();
     void askFor(const Measure& measure);
     bool isSubOwner() const { return GuildMemberLevel(m_MemberData.memberLevel) == GuildMemberLevel::SUB_OWNER; }
 
@@ -95,7 +97,7 @@ private:
     engine::Ref<engine::Label> m_UserNameLabel, m_MemberLevelLabel, m_LoginTimeLabel, m_UserCodeLabel,
         m_CurSubOwnerLabel;
     engine::Ref<engine::Button> m_BtnOwner, m_BtnSubOwner, m_BtnExpulsion, m_BtnConfirm;
-    engine::Ref<engine::Object> m_OwnerViewObj;
+    engine::Ref<engine::Object> m_UserInfoObj, m_OwnerViewObj;
     GuildMemberInfo m_MemberData;
 };
 

@@ -50,7 +50,9 @@ void ClubMissionWindow::OnStartWindow() {
 
 void ClubMissionWindow::redraw(CUIListView::Scroll scroll) {
     if (!object().activeInScene()) return;
+    showClubMark(m_TxMark, account().club.Info()->mark);
     SetLabel();
+    SetExpGage();
     const auto fill = [this](ClubMissionItem& row, const Mission& mission) {
         const Goal goal = goalOfClub(mission);
         row.SetData(goal, mission.data->ClubEXP);
@@ -62,19 +64,22 @@ void ClubMissionWindow::redraw(CUIListView::Scroll scroll) {
 void ClubMissionWindow::SetLabel() {
     const UserData_Club& club = account().club;
     const GuildInfo& info = *club.Info();
-    showClubMark(m_TxMark, info.mark);
     setText(m_LbCount,
             format(GetUIText("Club_MyClub_Btn_MemberNumber"), info.memberCount, club.GetMaxMember(info.level)));
     setText(m_LbLevel, format("Lv.{0:00}", info.level));
     setText(m_LbName, escapeMarkup(info.name));
-    const int exp = club.GetNowExp(), needed = club.GetNextExp();
-    setText(m_LbExp, club.GetMaxLevel() ? "EXP MAX" : format("EXP {0:N0} / {1:N0}", exp, needed));
-    setValue(m_ExpGage, needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1.f);
+    setText(m_LbExp,
+            club.GetMaxLevel() ? "EXP MAX" : format("EXP {0:N0} / {1:N0}", club.GetNowExp(), club.GetNextExp()));
     setText(m_LbTotalValue, format("{0:N0}", club.myMemberInfo.guildUserPoint));
     setText(m_LbWeekValue, format("{0:N0}", club.myMemberInfo.weekGuildPoint));
     const auto& missions = club.GetMissionList();
     setText(m_LbMissionCount,
             format("{0}/{1}", std::ranges::count(missions, 1, &Mission::rewardCompleted), std::ssize(missions)));
+}
+
+void ClubMissionWindow::SetExpGage() {
+    const int exp = account().club.GetNowExp(), needed = account().club.GetNextExp();
+    setValue(m_ExpGage, needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1.f);
 }
 
 // To the next Monday. Ticks count from a Monday, too.
@@ -91,17 +96,17 @@ void ClubMissionWindow::ClickConfirm(int id, RewardInfos rewardList) {
             popup->ACT_SetClose = bound(this, [=, this] { showLevelUp(preLevel, preMemberCount); });
         SetData();
     });
-    testPhotonServer::RequestClubMissionReward(id,
-                                               [id, celebrate](int level, int places, bool ok, const RewardDatabase*) {
-                                                   if (!ok) return;
-                                                   account().club.SetMissionRewardCompleted(id);
-                                                   celebrate(level, places);
-                                                   windows().UpdateNaviButton();
-                                               });
+    const auto finish = [id, celebrate](int level, int places, bool ok, const RewardDatabase*) {
+        if (!ok) return;
+        account().club.SetMissionRewardCompleted(id);
+        celebrate(level, places);
+        windows().UpdateNaviButton();
+    };
+    testPhotonServer::RequestClubMissionReward(id, finish);
 }
 
 void ClubMissionWindow::showLevelUp(int preLevel, int preMemberCount) {
-    if (preLevel >= account().club.Info()->level) return;
+    if (!object().activeInScene() || preLevel >= account().club.Info()->level) return;
     if (const auto notice = engine::instantiate("DirectUI_ClubLevelUp", &object()))
         notice->get<ClubLevelUp>()->SetInfo(preLevel, preMemberCount);
 }

@@ -34,6 +34,7 @@ public:
 private:
     void redraw(CUIListView::Scroll scroll);
     void SetLabel();
+    void SetExpGage();
     void SetDayTime();
     void showLevelUp(int preLevel, int preMemberCount);
 

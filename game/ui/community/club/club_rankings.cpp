@@ -132,8 +132,10 @@ void ClubMatchHistoryItem::UpdateView(const GuildMatchHistory& inData) {
     setText(m_MatchTimeLabel, engine::dateText(engine::Ticks(inData.BattleTime), "yyyy-MM-dd"));
     const std::string_view round = phaseOf(eGUILD_MATCH_STATUS(inData.Status)).round;
     setText(m_MatchTypeLabel, round.empty() ? std::string() : std::string(GetUIText(round)));
-    show(m_ClubWinObj, inData.BattleResult == 1);
-    show(m_TargetClubWinObj, inData.BattleResult != 1);
+    const bool isWon = inData.BattleResult == 1;
+    setSprite(m_MatchResultSprite, isWon ? "ClubBattle_PopUp_Win" : "ClubBattle_PopUp_Lose");
+    show(m_ClubWinObj, isWon);
+    show(m_TargetClubWinObj, !isWon);
 }
 
 void PopupClubMatchHistory::Init() {

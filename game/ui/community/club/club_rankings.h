@@ -56,13 +56,14 @@ private:
 
 class ClubMatchHistoryItem : public engine::Component {
     FIELDS(ClubMatchHistoryItem, engine::Component, m_Club, m_TargetClub, m_ClubWinObj, m_TargetClubWinObj,
-           m_MatchTimeLabel, m_MatchTypeLabel)
+           m_MatchResultSprite, m_MatchTimeLabel, m_MatchTypeLabel)
 public:
     void UpdateView(const GuildMatchHistory& inData);
 
 private:
     engine::Ref<ClubRankItem> m_Club, m_TargetClub;
     engine::Ref<engine::Object> m_ClubWinObj, m_TargetClubWinObj;
+    engine::Ref<engine::Sprite> m_MatchResultSprite;
     engine::Ref<engine::Label> m_MatchTimeLabel, m_MatchTypeLabel;
 };
 

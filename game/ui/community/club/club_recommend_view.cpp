@@ -68,6 +68,7 @@ void ClubListItem::OnItemUpdate(const GuildInfo& club) {
 
 void ClubRecommendView::SetStart() {
     m_visit.end();
+    stopRoutines();
     m_listClubList.clear();
     MakeClubList();
     setText(m_lblScrollViewMsg, "");
