@@ -143,6 +143,8 @@ ResponseResult GameServer::carryOut(engine::ConnectionId connection, Protocol pr
             return open<Protocol::AccountLogin>(&GameServer::logIn, connection, body, answer);
         case Protocol::PlugLogIn:
             return open<Protocol::PlugLogIn>(&GameServer::logInAgain, connection, body, answer);
+        case Protocol::Live:
+            return ResponseResult::OK;
         default:
             return carryOutForPlayer(connection, protocol, body, answer, events);
     }

@@ -3,14 +3,14 @@
 #include "engine/assets/check.h"
 #include "engine/motion/animation.h"
 #include "game/tables/check_tables.h"
+#include "game/tables/check_texts.h"
 
 namespace {
 
 // What must hold for the content as a whole; a new check is a function and a line here.
 const std::vector<engine::ContentCheck> checks = {
-    engine::checkTemplateNames,
-    engine::checkAnimations,
-    zorvane::checkTables,
+    engine::checkTemplateNames,   engine::checkAnimations, zorvane::checkTables,
+    zorvane::checkTablesHaveRows, zorvane::checkTexts,
 };
 
 }  // namespace

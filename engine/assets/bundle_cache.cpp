@@ -96,6 +96,13 @@ void BundleCache::markUsed(std::string_view address, std::string_view hash) {
     fs::last_write_time(path(address, hash), fs::file_time_type::clock::now(), error);
 }
 
+void BundleCache::remove(std::string_view address, std::string_view hash) {
+    const std::string kept = file(address, hash);
+    std::error_code error;
+    const auto size = int64_t(fs::file_size(kept, error));
+    if (!error && fs::remove(kept, error)) m_size -= size;
+}
+
 void BundleCache::clear() {
     std::error_code error;
     for (const CachedFile& file : cachedFiles(m_folder)) fs::remove(file.path, error);

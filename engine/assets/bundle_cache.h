@@ -24,6 +24,7 @@ public:
     bool store(std::string_view address, std::string_view hash, const std::string& download,
                std::string* why = nullptr);
     void markUsed(std::string_view address, std::string_view hash);
+    void remove(std::string_view address, std::string_view hash);
     void clear();
 
 private:

@@ -48,7 +48,12 @@ BundleRequest::BundleRequest(std::string address, std::string hash)
 }
 
 std::shared_ptr<engine::Bundle> BundleRequest::open(std::string& why) {
-    if (!m_call) return engine::assets().openBundle(m_file);
+    if (!m_call) {
+        const auto bundle = engine::assets().openBundle(m_file);
+        // A kept one that has been damaged would stand in the way of a new download for good.
+        if (!bundle && isWebAddress(m_address)) GameCache::instance().remove(m_key, m_hash);
+        return bundle;
+    }
     why = m_call->error();
     if (!why.empty()) return nullptr;
     if (!m_hash.empty() && GameCache::instance().store(m_key, m_hash, m_file, &why))

@@ -18,7 +18,7 @@ COMPONENT(ExampleLoadVariant)
 
 namespace {
 
-constexpr const char* kSample = "Popup_Sample";
+constexpr const char* kSample = "Stadium_1";
 constexpr const char* kSampleScene = "Logo";
 
 ABDownloader& loader() { return *ABDownloader::Instance(); }

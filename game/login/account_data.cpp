@@ -155,15 +155,16 @@ void ReqDataFriendList(OnStatus done) {
     });
 }
 
-void followTickets(const ResAwayGameTicketList* page, engine::Action<> done) {
-    if (!page || page->shouldRequestIndex < 1) return done();
-    RequestAwayGameTicketAppendList(page->shouldRequestIndex,
-                                    [done](bool, const ResAwayGameTicketList* next) { followTickets(next, done); });
+void takeTickets(const ResAwayGameTicketList& page) {
+    for (const AwayGameTicket& ticket : page.ticketList) owned().CrateInvitation(ticket);
 }
 
 void ReqDataAwayGameTicketList(OnStatus done) {
     RequestAwayGameTicketList([done](int id, int result, const ResAwayGameTicketList* page) {
-        followTickets(page, [=] { done(id, result); });
+        if (!page) return done(id, result);
+        // To ask for the whole list again would add the first page's tickets twice.
+        const auto end = [=](int last) { done(id, endsSession(last) ? last : 0); };
+        followPages<Protocol::AwayGameTicketAppendList>(*page, takeTickets, end);
     });
 }
 

@@ -88,8 +88,14 @@ void zvLoginManager::DownLoadBundle(Done done) {
 }
 
 Routine zvLoginManager::LoadResource(Done done) {
-    for (const char* const bundle : kBaseBundles)
-        if (const auto opening = ABDownloader::Instance()->LoadBundleAsync(bundle, false)) co_await finished(opening);
+    for (const char* const bundle : kBaseBundles) {
+        const auto opening = ABDownloader::Instance()->LoadBundleAsync(bundle, false);
+        if (!opening) continue;
+        co_await finished(opening);
+        if (opening->Error().empty()) continue;
+        ABDownloader::Instance()->RemoveOperation(bundle);
+        co_return AssetBundleManager::Instance()->errorListener(opening->Error());
+    }
     InitLoadingBar(false);
     done();
 }

@@ -29,9 +29,28 @@ constexpr Reference kReferences[] = {
     {"DescripionId", "JLocalize_*"},
     {"DescId", "JLocalize_*"},
     {"MissionName", "JLocalize_*"},
-    {"MissionDesc", "JLocalize_*"},
-    {"EnemyTeamName", "JLocalize_*"},
+    {"DiscriptionId", "JLocalize_*"},
+    {"Desc", "JLocalize_*"},
+    {"Text", "JLocalize_*"},
+    {"TeamName", "JLocalize_*"},
     {"ShopName", "JLocalize_*"},
+    {"PackageName", "JLocalize_*"},
+    {"PackageBuffName", "JLocalize_*"},
+    {"MissionTypeName", "JLocalize_*"},
+    {"TierName", "JLocalize_*"},
+    {"StadiumName", "JLocalize_*"},
+    {"TitleName", "JLocalize_*"},
+    {"ItemName", "JLocalize_*"},
+    {"LeagueName", "JLocalize_*"},
+    {"LeagueEntryCondition", "JLocalize_*"},
+    {"CategoryName", "JLocalize_*"},
+    {"RequestName", "JLocalize_*"},
+    {"ClientName", "JLocalize_*"},
+    {"ChapterCharacterName", "JLocalize_*"},
+    {"PostTitle", "JLocalize_*"},
+    {"MileageMsg", "JLocalize_*"},
+    {"UnitString", "JLocalize_*"},
+    {"HistoryLogMessage", "JLocalize_*"},
     {"TeamId", "JTeamMark"},
     {"TeamMark", "JTeamMark"},
     {"StartCharacter", "JCharacter"},
@@ -70,6 +89,7 @@ constexpr Reference kReferences[] = {
     {"OpenContentsId", "JOpenContents"},
     {"GameTipGroupId", "JGameTipGroup"},
     {"BillingKey", "JBillingKey"},
+    {"ShopPackageId", "JShopPackage"},
 };
 
 // Ids whose meaning depends on the ProductType beside them.
@@ -85,6 +105,11 @@ constexpr std::pair<std::string_view, std::string_view> kProducts[] = {
 };
 constexpr std::string_view kProductTables[] = {"",           "JGoods",       "JItem_Equip",    "JItem_Sub",
                                                "JCharacter", "JPackageBuff", "JItem_AwayGame", ""};
+
+// Nothing reads these, or only as a part of all texts.
+constexpr std::string_view kMayBeEmpty[] = {"JAnimationEffect",      "JCommodity_TopBar", "JLocalize_Common",
+                                            "JLocalize_RewardGroup", "JRaidBossAiIcon",   "JRelayGameChapter",
+                                            "JRelayGameReward"};
 
 bool fits(std::string_view name, std::string_view pattern) {
     if (!pattern.ends_with('*')) return name == pattern;
@@ -229,6 +254,15 @@ private:
 };
 
 }  // namespace
+
+void checkTablesHaveRows(const std::vector<engine::CheckedFile>& files, ContentFaults& faults) {
+    for (const engine::CheckedFile& file : files) {
+        const JsonValue& rows = file.json["array"];
+        if (file.content.area == "tables" && rows.isArray() && rows.items().empty() &&
+            std::ranges::find(kMayBeEmpty, file.content.name()) == std::end(kMayBeEmpty))
+            faults.push_back({file.content.file, "", "the game reads this table, and it has no rows"});
+    }
+}
 
 void checkTables(const std::vector<engine::CheckedFile>& files, ContentFaults& faults) {
     TableChecker(files, faults).run();

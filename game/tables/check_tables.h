@@ -8,4 +8,6 @@ namespace zorvane {
 // that their enumerations know and references that lead to a row.
 void checkTables(const std::vector<engine::CheckedFile>& files, engine::ContentFaults& faults);
 
+void checkTablesHaveRows(const std::vector<engine::CheckedFile>& files, engine::ContentFaults& faults);
+
 }  // namespace zorvane

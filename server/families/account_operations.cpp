@@ -1,5 +1,6 @@
 #include "game/net/protocol/account_records.h"
 
+#include "game/net/protocol/mission_records.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"
@@ -55,10 +56,13 @@ void addAccountOperations(Operations& operations) {
     operations.add<Protocol::TutorialInfoSave>(saveTutorial);
     operations.add<Protocol::UserBuffList>(buffList);
     operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
-    // This server pushes nothing, advertises nothing and promotes no other game.
+    // This server pushes nothing, advertises nothing, has no forum and promotes no other game.
     operations.addEmpty<Protocol::PushTokenUpdate>();
     operations.addEmpty<Protocol::AdvIdUpdate>();
+    operations.addEmpty<Protocol::CafeReward>();
     operations.addEmpty<Protocol::CrossPromotionInfo>();
+    operations.add<Protocol::CrossPromotionReward>(
+        [](Call&, const auto&, auto&) { return ResponseResult::INVALID_PACKET_DATA; });
 }
 
 }  // namespace server

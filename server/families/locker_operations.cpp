@@ -9,6 +9,8 @@ using enum ResponseResult;
 
 namespace {
 
+constexpr const char* kStored = "Locker_Count_Store";
+
 const JGlobalDataData& rulesOf(Call& call) { return call.tables.only<JGlobalDataData>("JGlobalData"); }
 
 // Where things go, and what is answered when they cannot.
@@ -41,6 +43,7 @@ ResponseResult storeCharacters(Call& call, const ReqCharacterLockerIn& request, 
     const JGlobalDataData& rules = rulesOf(call);
     const int slots =
         rules.DefaultLockerRoomCharSlot + player.info.characterLockerSlotExpandCount * rules.BuyLockerRoomCharSlot;
+    call.did(kStored, 0, static_cast<int>(request.updateLockerCharacterSnList.size()));
     return move(request.updateLockerCharacterSnList, player.characters, player.locker.characters,
                 {slots, NOT_FOUND_CHARACTER, FULL_CHARACTER_LOCKER});
 }
@@ -63,6 +66,7 @@ ResponseResult storeEquipment(Call& call, const ReqEquipLockerIn& request, ResEm
     const JGlobalDataData& rules = rulesOf(call);
     const int slots =
         rules.DefaultLockerRoomEquipSlot + player.info.equipLockerSlotExpandCount * rules.BuyLockerRoomEquipSlot;
+    call.did(kStored, 0, static_cast<int>(request.updateLockerEquipSnList.size()));
     return move(request.updateLockerEquipSnList, player.equipment, player.locker.equipment,
                 {slots, NOT_FOUND_EQUIP_ITEM, FULL_EQUIP_LOCKER});
 }

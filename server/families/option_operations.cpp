@@ -37,6 +37,13 @@ ResponseResult link(Call& call, const ReqAccountLink& request, ResAccountLink& r
     return ResponseResult::OK;
 }
 
+ResponseResult unlink(Call& call, const ReqAccountUnlink&, ResAccountUnlink& reply) {
+    std::vector<SignIn>& signIns = call.player.signIns;
+    if (!signIns.empty()) signIns.resize(1);  // the one that the account was made with
+    reply.userKey = call.userKey;
+    return ResponseResult::OK;
+}
+
 // A coupon's name is its code, and each player may use it `MaxCount` times.
 ResponseResult redeem(Call& call, const ReqCoupon& request, ResCoupon&) {
     for (const JCouponData& coupon : call.tables.rows<JCouponData>("JCoupon")) {
@@ -66,6 +73,7 @@ ResponseResult saveDropLocks(Call& call, const ReqSaveDropLockOption& request, R
 void addOptionOperations(Operations& operations) {
     operations.add<Protocol::ChangeTeamName>(rename);
     operations.add<Protocol::AccountLink>(link);
+    operations.add<Protocol::AccountUnlink>(unlink);
     operations.add<Protocol::Coupon>(redeem);
     operations.add<Protocol::SaveDropLockOption>(saveDropLocks);
 }

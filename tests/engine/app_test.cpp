@@ -39,7 +39,7 @@ Routine CoRemove(Ref<Object> object, float after) {
 class AppTest : public testing::Test {
 protected:
     AppTest() : app({.headless = true, .settings = folder}) {
-        const Ref<Object> button = world().make("Button", world().make("Popup_Sample", uiRoot()));
+        const Ref<Object> button = world().make("Button", world().make("Counter", uiRoot()));
         button->add<BoxCollider>();
         counter = button->add<Counter>();
         app.frame(0.01f);
@@ -76,9 +76,9 @@ protected:
 
 TEST_F(AppTest, AScriptTouchesWaitsAndExpects) {
     EXPECT_EQ(play("# two clicks\n"
-                   "touch Popup_Sample/Button\n"
+                   "touch Counter/Button\n"
                    "touch Button\n"
-                   "expect Popup_Sample = 2\n"
+                   "expect Counter = 2\n"
                    "absent Nothing\n"
                    "picture " +
                    folder + "/frame.png\n"),

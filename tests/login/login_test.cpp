@@ -1,7 +1,10 @@
+#include <fstream>
+
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
 #include "engine/widgets/touch.h"
 #include "game/app/state/user_info.h"
+#include "game/content/bundle_request.h"
 #include "game/login/zv_login_manager.h"
 #include "game/program/account_check.h"
 #include "game/tables/zv_table_json_data.h"
@@ -108,6 +111,39 @@ TEST_F(LoginTest, NoErrorOnTheWayCostsAGuestTheAccount) {
         EXPECT_EQ(confirmUntilTitle(), messages);
         expectSameAccount();
     }
+}
+
+TEST_F(LoginTest, ASessionThatEndsOnALaterPageOfTicketsAsksForNothingMore) {
+    trouble({.protocol = "AwayGameTicketList", .body = R"({"shouldRequestIndex":1})"});
+    trouble({.protocol = "AwayGameTicketAppendList", .result = 204});
+    const auto asked = std::make_shared<std::vector<Protocol>>();
+    local.server().game.onRequest = [asked](Protocol protocol) { asked->push_back(protocol); };
+    confirmUntilTitle();
+    EXPECT_EQ(std::ranges::count(*asked, Protocol::AwayGameTicketList), 2);
+    EXPECT_EQ(std::ranges::count(*asked, Protocol::UserBuffList), 1);
+}
+
+TEST_F(LoginTest, ABaseBundleThatDoesNotOpenIsToldAndFetchedAgain) {
+    game.app.device.web.waitsForAnswers = true;
+    game.app.world.sceneLoaded.connect([] { ZorvaneApplication::Instance()->EnableBundle = true; });
+    const auto answer = [&](std::string_view button) {
+        ASSERT_TRUE(player.waitFor([&] { return player.shown(button); }, 30)) << engine::enumName(step());
+        player.seconds(0.3f);
+        player.touch(button);
+    };
+    answer("Popup_Message/m_btnYes");
+    // The download is damaged as soon as it is kept.
+    const auto isTold = [&] {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(GameCache::folder()))
+            if (file.is_regular_file() && file.path().string().find("common_sound") != std::string::npos)
+                std::ofstream(file.path()) << "damaged";
+        return player.shown("Popup_Message/m_btnConfirm");
+    };
+    ASSERT_TRUE(player.waitFor(isTold, 30)) << engine::enumName(step());
+    EXPECT_EQ(player.textOf("Popup_Message/m_lblDesc"), "common_sound is not a valid asset bundle.");
+    answer("Popup_Message/m_btnConfirm");
+    answer("Popup_Message/m_btnYes");
+    EXPECT_TRUE(player.waitFor([&] { return step() == Step::LoadResourcesEnd; }, 30)) << engine::enumName(step());
 }
 
 TEST_F(LoginTest, AKeyThatTheServerDoesNotKnowLeadsToANewName) {

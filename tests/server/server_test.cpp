@@ -77,6 +77,15 @@ TEST_F(ServerTest, RefusesWhatIsNoRequest) {
     EXPECT_TRUE(game->answer(connection, {1, {{3, "{}"}}}).hangUp);
 }
 
+TEST_F(ServerTest, UnlinkingLeavesTheSignInThatMadeTheAccount) {
+    create("name");
+    get<Protocol::AccountLink>({.accountType = static_cast<int>(AccountType::FACEBOOK)});
+    EXPECT_EQ(get<Protocol::AccountUnlink>().userKey, key);
+    logIn();
+    EXPECT_EQ(get<Protocol::AccountLinkList>().linkedAccountTypes,
+              std::vector{static_cast<int>(AccountType::DEVELOPER)});
+}
+
 TEST_F(ServerTest, AStageIsEnteredPaidAndRewarded) {
     create("name");
     const ReqStoryStageBattleIn in{.selectTeamNo = 1, .stageId = 11};

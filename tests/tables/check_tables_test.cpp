@@ -2,10 +2,21 @@
 
 #include <gtest/gtest.h>
 
+#include "game/tables/check_texts.h"
 #include "game/tables/table.h"
 
 namespace zorvane {
 namespace {
+
+engine::CheckedFile fileOf(const std::string& area, const std::string& name, const std::string& text) {
+    return {{.file = name, .area = area, .path = name}, *engine::fromJson<engine::JsonValue>(text)};
+}
+
+std::string told(const engine::ContentFaults& faults) {
+    std::string lines;
+    for (const auto& [file, place, reason] : faults) lines += file + ", " + place + ": " + reason + "\n";
+    return lines;
+}
 
 // What is wrong when the content holds these rows and otherwise empty tables.
 std::string faultsOf(const std::map<std::string_view, std::string>& tables) {
@@ -14,16 +25,12 @@ std::string faultsOf(const std::map<std::string_view, std::string>& tables) {
         const std::string_view name = tableInfo(static_cast<TABLEDATA>(i)).name;
         const auto rows = tables.find(name);
         if (rows != tables.end() && rows->second == "missing") continue;
-        engine::CheckedFile& file = files.emplace_back();
-        file.content = {.file = std::string(name), .area = "tables", .path = std::string(name)};
         const std::string text = "{\"array\": [\n" + (rows == tables.end() ? "" : rows->second) + "]}";
-        file.json = *engine::fromJson<engine::JsonValue>(text);
+        files.push_back(fileOf("tables", std::string(name), text));
     }
     engine::ContentFaults faults;
     checkTables(files, faults);
-    std::string told;
-    for (const auto& [file, place, reason] : faults) told += file + ", " + place + ": " + reason + "\n";
-    return told;
+    return told(faults);
 }
 
 TEST(CheckTables, RowsThatAgreeAreFine) {
@@ -59,6 +66,31 @@ TEST(CheckTables, EachFaultIsToldWithItsFileAndRow) {
          "JStoryWorld, line 2, 3: StarRewardId has the unknown product type 99\n"},
     };
     for (const auto& [tables, fault] : cases) EXPECT_EQ(faultsOf(tables), fault);
+}
+
+TEST(CheckTables, OnlyATableThatNothingReadsMayBeEmpty) {
+    engine::ContentFaults faults;
+    checkTablesHaveRows({fileOf("tables", "JBgm", R"({"array": []})"), fileOf("tables", "JAi", R"({"array": [{}]})"),
+                         fileOf("tables", "JRelayGameChapter", R"({"array": []})")},
+                        faults);
+    EXPECT_EQ(told(faults), "JBgm, : the game reads this table, and it has no rows\n");
+}
+
+TEST(CheckTexts, ALanguageAPlaceholderOrAKeyThatIsMissingIsTold) {
+    engine::ContentFaults faults;
+    checkTexts({fileOf("tables", "JLocalize_UI", R"({"array": [{"Id": "Fine", "KOR": "{0} of {1:N0}", "JPN": "{1}/{0}"},
+                    {"Id": "Half", "KOR": "a"}, {"Id": "Odd", "KOR": "{0}", "JPN": "a"}]})"),
+                fileOf("tables", "JStoryModeDialog", R"({"array": [{"EventType": "CharOn1", "Value2": "Line"},
+                    {"EventType": "CharOn2", "Value2": "None"}]})"),
+                fileOf("layouts", "Popup", R"({"UIText": {"key": "Fine"}, "children": [{"UIText": {"key": "Gone"}},
+                    {"TabBar": {"keys": ["Fine", "Tab"]}}]})")},
+               faults);
+    EXPECT_EQ(told(faults),
+              "JLocalize_UI, line 2: Half lacks a language\n"
+              "JLocalize_UI, line 2: the languages of Odd differ in their placeholders\n"
+              "JStoryModeDialog, line 1: there is no text Line\n"
+              "Popup, line 1: there is no text Gone\n"
+              "Popup, line 2: there is no text Tab\n");
 }
 
 }  // namespace

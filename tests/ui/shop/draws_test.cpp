@@ -291,6 +291,7 @@ TEST_F(DrawsTest, AtTheTopOfThePassNoMissionIsOffered) {
     EXPECT_TRUE(player.shown("m_MissionEmptyObj"));
     EXPECT_FALSE(player.find("m_BtnCompleteAll")->get<engine::Button>()->takesClicks());
 
+    EXPECT_EQ(seasonTimeText(engine::oneDay * 1000), "No end date");
     EXPECT_EQ(seasonTimeText(engine::oneHour * 25), "01 d 01 h");
     EXPECT_EQ(seasonTimeText(engine::oneSecond * 119), "01 min");
     EXPECT_EQ(seasonTimeText(engine::TimeSpan(engine::oneSecond.count - 1)), "");

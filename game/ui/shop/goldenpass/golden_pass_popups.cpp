@@ -52,6 +52,7 @@ void showPackage(const Ref<engine::Button>& button, const Row<JPackage>& package
 std::string passTimeText(engine::TimeSpan left) {
     const auto text = [](const char* unit) { return GetUIText(format("GoldenPass_Common_Remain_Time_{0}", unit)); };
     if (left.count <= 0) return text("End_Notice");
+    if (left.days() > kMostDaysTold) return text("Open");
     if (left < engine::oneMinute) return format(text("Second"), engine::toInt(std::ceil(left.totalSeconds())));
     if (left < engine::oneHour) return format(text("Minute"), engine::toInt(std::ceil(left.totalMinutes())));
     if (left < engine::oneDay) return format(text("Time"), left.hours());

@@ -11,6 +11,9 @@ namespace zorvane {
 
 struct JGoldenPassData;
 
+// An end that lies further off is not counted down to.
+inline constexpr int kMostDaysTold = 999;
+
 // What is left of an offer of the pass, in its largest unit; from 0 on the notice that it is over.
 std::string passTimeText(engine::TimeSpan left);
 

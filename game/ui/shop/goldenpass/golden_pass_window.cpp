@@ -40,6 +40,7 @@ void showPackage(const Ref<engine::Sprite>& icon, const Ref<engine::Label>& labe
 std::string seasonTimeText(engine::TimeSpan left) {
     const auto text = [](const char* unit) { return GetUIText(format("GoldenPass_Common_Remain_Time_{0}", unit)); };
     const auto twoDigits = [](auto number) { return format("{0:D2}", number); };
+    if (left.days() > kMostDaysTold) return text("Open");
     if (left.days() > 0) return format(text("Day"), twoDigits(left.days()), twoDigits(left.hours()));
     if (left.hours() > 0) return format(text("Time"), twoDigits(left.hours()));
     if (left.minutes() > 0) return format(text("Minute"), twoDigits(left.minutes()));
