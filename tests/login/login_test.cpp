@@ -4,7 +4,7 @@
 #include "engine/layouts/scene.h"
 #include "engine/widgets/touch.h"
 #include "game/app/state/user_info.h"
-#include "game/content/bundle_request.h"
+#include "game/content/ab_downloader.h"
 #include "game/login/zv_login_manager.h"
 #include "game/program/account_check.h"
 #include "game/tables/zv_table_json_data.h"
@@ -132,11 +132,13 @@ TEST_F(LoginTest, ABaseBundleThatDoesNotOpenIsToldAndFetchedAgain) {
         player.touch(button);
     };
     answer("Popup_Message/m_btnYes");
+    const auto loader = ABDownloader::Instance();
+    const std::string address = GameCache::key(joinedAddress(loader->rootUrl, "common_sound"));
+    const std::string hash = loader->manifest->hash("common_sound");
     // The download is damaged as soon as it is kept.
     const auto isTold = [&] {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(GameCache::folder()))
-            if (file.is_regular_file() && file.path().string().find("common_sound") != std::string::npos)
-                std::ofstream(file.path()) << "damaged";
+        const std::string file = GameCache::instance().file(address, hash);
+        if (!file.empty()) std::ofstream(file) << "damaged";
         return player.shown("Popup_Message/m_btnConfirm");
     };
     ASSERT_TRUE(player.waitFor(isTold, 30)) << engine::enumName(step());

@@ -115,7 +115,7 @@ TEST_F(DrawsTest, AHundredThousandCharactersComeAtTheRatesThatThePopupShows) {
         presents += static_cast<int>(drawn.size()) - kTenDraw;
         for (int place = 0; place < kTenDraw; ++place) {
             const Row<JCharacterData> row = tables().GetCharacterData(drawn.at(place).characterId);
-            ++hits[{row->Rarity, format("{0} stars", row->Grade)}];
+            ++hits[{row->Rarity, format("{0} ★", row->Grade)}];
         }
     });
     EXPECT_EQ(presents, (25 + kDraws) / 30);
