@@ -110,8 +110,7 @@ void Touches::begin(const Event& event) {
     if (find(event.id)) return;
     m_current = event.id;
     const Ref<Object> object = objectAt(event.pixel);
-    Touch touch{event.id, event.pixel, event.pixel, object, true, true};
-    m_touches.push_back(touch);
+    m_touches.push_back({event.id, event.pixel, event.pixel, object, true, true});
     if (m_focus && (!object || &m_focus->object() != object.get())) setFocus(nullptr);
     hover(nullptr);
     if (!object) return;
@@ -119,7 +118,9 @@ void Touches::begin(const Event& event) {
         for (size_t i = 0; i < m_touches.size(); ++i)
             if (m_touches[i].pressed.get() == &hidden) letGo(m_touches[i]);
     };
-    tell(object, [&](TouchTarget& target) { target.pressed(touch, true); });
+    tell(object, [&](TouchTarget& target) {
+        if (Touch* now = find(event.id)) target.pressed(*now, true);
+    });
     if (object) object->send("OnPress", true);
 }
 

@@ -33,6 +33,10 @@ Journey::Journey(engine::AppOptions options)
     }
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
     addSure("room", [this](const Words& words) { m_room = static_cast<int>(words.number()); });
+    addSure("taught", [this](const Words& words) {
+        m_player = LocalGame::Sample::Newcomer;
+        m_taught = static_cast<int>(words.number());
+    });
     addSure("hours", [this](const Words& words) {
         engine::Clock& clock = app().device.clock;
         clock.hold(clock.utc() + engine::oneHour * words.number());
@@ -95,6 +99,9 @@ LocalGame& Journey::local() {
     launch();
     if (m_room)
         m_local->server().game.amend(server::kVeteranSerial, [&](server::Call& call) { crowdBag(call, *m_room); });
+    if (m_taught)
+        m_local->server().game.amend(server::kNewcomerSerial,
+                                     [&](server::Call& call) { call.player.info.tutorialStep = *m_taught; });
     if (m_player && !m_local->enterAs(*m_player)) engine::logError("the log-in does not reach the lobby");
     if (!m_options.open.empty()) app().open(m_options.open);
     return *m_local;

@@ -14,6 +14,7 @@ namespace zorvane {
 //     as nobody               this one begins on a fresh device, where nothing is open yet
 //     seed 7                  as a first step: other luck
 //     room 1                  as a first step: the veteran's bag has so many places left
+//     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
 //     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
@@ -68,7 +69,7 @@ private:
     const bool m_ownsFolder;
     std::optional<LocalGame::Sample> m_player = LocalGame::Sample::Veteran;
     uint32_t m_seed = 1;
-    std::optional<int> m_room;
+    std::optional<int> m_room, m_taught;
     engine::Ticks m_time;                            // the device's, while the game is not running
     std::optional<engine::DeviceProfile> m_profile;  // likewise
     Tracks m_tracks;

@@ -29,7 +29,7 @@ protected:
 
     static TutorialManager& tutorial() { return *TutorialManager::ins(); }
     // Each step is told by the fields that set it apart.
-    void start(std::initializer_list<std::string> steps, int group = kGroup) {
+    static void write(std::initializer_list<std::string> steps, int group) {
         std::string rows;
         for (int index = 0; const std::string& fields : steps) {
             rows += index++ ? ",{" : "{";
@@ -37,6 +37,9 @@ protected:
                 engine::format(R"("Id":{0},"GroupId":{1},"StepIndex":{0},"UIScale":1,{2})", index, group, fields) + "}";
         }
         tables().SetTableJsonData(TABLEDATA::JTutorial, R"({"array":[)" + rows + "]}");
+    }
+    static void start(std::initializer_list<std::string> steps, int group = kGroup) {
+        write(steps, group);
         tutorial().StartTutorial(group);
     }
     static int saved() { return account().userData.teamInfoData.tutorialStep; }
@@ -92,6 +95,18 @@ TEST_F(TutorialTest, TheSecondGroupIsOnlySavedForAPlayerBeyondTheFirstStage) {
     player.seconds(2);
     EXPECT_TRUE(shown.empty());
     EXPECT_EQ(saved(), 2);
+}
+
+TEST_F(TutorialTest, TheLeagueAndTheRaidStartTheGroupsThatBeginThere) {
+    for (const EWINDOW_NAME window : {EWINDOW_NAME::LeagueWindow, EWINDOW_NAME::RaidWindow}) {
+        const int group = saved() + 1;
+        write({engine::format(R"("Save":1,"StartWindow":"{0}")", engine::enumName(window))}, group);
+        GameManager::ins()->ShortCut(0, std::string(engine::enumName(window)), "", "");
+        player.seconds(4);
+        ASSERT_TRUE(player.touch("btnBlocker")) << engine::enumName(window);
+        player.seconds(1);
+        EXPECT_EQ(saved(), group);
+    }
 }
 
 TEST_F(TutorialTest, ALostPracticeMatchLeadsBackToTheStepsBeforeIt) {

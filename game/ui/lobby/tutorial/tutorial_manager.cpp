@@ -47,10 +47,11 @@ bool isNamed(std::string_view path, std::string_view trigger) {
     return path == trigger || path.ends_with("/" + std::string(trigger));
 }
 
-// A draw's opening and the system's messages must be answered, whatever a step points at.
+// A draw's opening and the messages of the system and the connection must be answered, whatever a step points at.
 bool staysTouchable(const Object& object) {
-    const std::string path = lowerCase(object.path());
-    return path.find("popupgachastart") != path.npos || path.find("/systemparent/") != path.npos;
+    const Ref<engine::Panel> panel = object.getAbove<engine::Panel>();
+    return (panel && panel->depth() >= WindowManager::DEPTH_POPUP_SYSTEM) ||
+           lowerCase(object.path()).find("popupgachastart") != std::string::npos;
 }
 
 }  // namespace
@@ -214,6 +215,12 @@ void TutorialManager::OnCustomEvent(std::string_view inEventName) {
 
 void TutorialTrigger::OnClick() {
     if (const auto tutorial = TutorialManager::existing()) tutorial->TriggerInvoke(object().path());
+}
+
+// A touch that counts as dragging already is offered to no map or list.
+void TutorialTrigger::pressed(engine::Touch& touch, bool down) {
+    const auto tutorial = TutorialManager::existing();
+    if (down && tutorial && tutorial->isPointing()) touch.dragging = true;
 }
 
 }  // namespace zorvane

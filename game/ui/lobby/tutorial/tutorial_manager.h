@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/widgets/touch.h"
 #include "game/app/common/singletons.h"
 #include "game/tables/row.h"
 #include "game/ui/framework/window_names.h"
@@ -32,6 +33,7 @@ public:
     bool IsTutorialRunning() const { return currentGroupId > 0; }
 
     bool CheckStepTime() const { return stepTime <= 0 && currentStep; }
+    bool isPointing() const { return currentStep && m_isPointing; }
     void GoNextStep();
     void TriggerInvoke(std::string_view inTriggerName);  // or the whole path
 
@@ -66,12 +68,13 @@ private:
     int m_turn = 0;  // grows whenever a step is left, so that what was to end it ends no other
 };
 
-// Sits on the object that a step points at, and reports its clicks.
-class TutorialTrigger : public engine::Component {
+// Sits on the object that a step points at, reports its clicks and keeps it from being dragged out of sight.
+class TutorialTrigger : public engine::Component, public engine::TouchTarget {
     FIELDS(TutorialTrigger, engine::Component)
     HANDLERS(OnClick)
 public:
     void OnClick();
+    void pressed(engine::Touch& touch, bool down) override;
 };
 
 }  // namespace zorvane

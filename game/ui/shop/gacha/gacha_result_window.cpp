@@ -32,8 +32,15 @@ void announce(int characterId) {
 
 void toLobby() { windows().PushWindow(EWINDOW_NAME::LobbyWindow); }
 
+// The server still holds the draw, and the lobby begins its group of the tutorial anew.
+void breakOffTutorialDraw() {
+    TutorialManager::ins()->Clear();
+    toLobby();
+}
+
 void keepTutorialDraw() {
-    testPhotonServer::RequestGachaTutorialConfirm([](bool) {
+    testPhotonServer::RequestGachaTutorialConfirm([](bool isSuccess) {
+        if (!isSuccess) return breakOffTutorialDraw();
         SendAFUnique(eAppsFlyerUnique::TenGacha_Done);
         TutorialManager::ins()->OnCustomEvent("GachaTutorial");
         toLobby();
@@ -126,7 +133,7 @@ void GachaResultWindow::StartResetMara() {
 
 void GachaResultWindow::RequestGachaTutorialRolling() {
     testPhotonServer::RequestGachaTutorialRolling(bound(this, [this](bool isSuccess, const ResGachaTutorialInfo* info) {
-        if (!isSuccess || !info) return toLobby();
+        if (!isSuccess || !info) return breakOffTutorialDraw();
         UpdateResetMara(*info);
     }));
 }
