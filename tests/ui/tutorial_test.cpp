@@ -4,6 +4,7 @@
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/equipment/node_map/equip_node_map_window.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "tests/app/game_fixture.h"
 
@@ -107,6 +108,15 @@ TEST_F(TutorialTest, TheLeagueAndTheRaidStartTheGroupsThatBeginThere) {
         player.seconds(1);
         EXPECT_EQ(saved(), group);
     }
+}
+
+TEST_F(TutorialTest, TheNodeMapStartsItsGroupWhenItHasLoaded) {
+    write({R"("StartWindow":"EquipNodeMapWindow")"}, saved() + 1);
+    const auto& items = account().userData.GetUserEquipmentItemList();
+    const auto ring = std::ranges::find_if(items, [](const auto& item) { return bool(item->GetNodeInfo()); });
+    ASSERT_NE(ring, items.end());
+    windows().PushWindow<EquipNodeMapWindow>()->SetData(*ring);
+    EXPECT_TRUE(player.waitFor([&] { return !shown.empty(); }));
 }
 
 TEST_F(TutorialTest, ALostPracticeMatchLeadsBackToTheStepsBeforeIt) {
