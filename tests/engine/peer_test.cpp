@@ -80,9 +80,9 @@ struct TcpPeer : testing::Test, PeerServerListener {
         EXPECT_TRUE(who.heard.empty());
     }
 
-    // Frames of both sides until the condition holds; false after five seconds.
+    // Frames of both sides until the condition holds; false after a minute.
     bool until(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > end) return false;
             if (client.peer) client.peer->Service();

@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <filesystem>
-#include <thread>
 
 #include "engine/app/app.h"
 #include "engine/base/format.h"
@@ -21,6 +20,7 @@
 #include "game/net/requests/request.h"
 #include "game/net/requests/story_requests.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
+#include "tests/server/real_time.h"
 
 namespace zorvane {
 namespace {
@@ -64,10 +64,7 @@ private:
 
 class Road : public testing::Test {
 protected:
-    Road() {
-        std::filesystem::remove_all(folder);
-        begin();
-    }
+    Road() { begin(); }
     ~Road() override { engine::GamePeer::setMaker({}); }
 
     void begin() {
@@ -76,15 +73,7 @@ protected:
         engine::GamePeer::setMaker(engine::tcpPeers(server->certificate));
         ZorvaneApplication::Instance()->LoginServerAddress = server->address;
     }
-    // Frames until something has happened.
-    bool until(const std::function<bool()>& test) {
-        for (int frame = 0; frame < 5000; ++frame) {
-            if (test()) return true;
-            app.frame(0.002f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return false;
-    }
+    bool until(const std::function<bool()>& test) { return server::framesUntil(app, 0.002f, test); }
     // What the server answers to a request.
     template <Protocol protocol>
     typename Operation<protocol>::Response ask(const typename Operation<protocol>::Request& request) {
@@ -108,7 +97,8 @@ protected:
         return -1;
     }
 
-    const std::string folder = testing::TempDir() + "/road_test";
+    const server::OwnFolder own;
+    const std::string folder = own.path;
     engine::App app{{.headless = true, .settings = folder + "/device"}};
     std::optional<ServerProcess> server;
 };

@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <thread>
 
 #include "engine/app/app.h"
 #include "game/net/sync/zorvane_server_sync_agent.h"
 #include "server/game_server.h"
+#include "tests/server/real_time.h"
 
 namespace server {
 namespace {
@@ -20,13 +20,7 @@ struct Config {
 
 class WebSide : public testing::Test {
 protected:
-    void frames(const std::function<bool()>& until) {
-        for (int frame = 0; frame < 3000 && !until(); ++frame) {
-            app.frame(0.01f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        EXPECT_TRUE(until());
-    }
+    void frames(const std::function<bool()>& until) { EXPECT_TRUE(framesUntil(app, 0.01f, until)); }
     // What is there, or the error.
     std::string get(const std::string& path) {
         const engine::WebCall call = engine::device().web.get(web.address() + path);
@@ -34,7 +28,8 @@ protected:
         return call.error().empty() ? std::string(call.text()) : "error " + std::to_string(call.status());
     }
 
-    const std::string folder = testing::TempDir() + "/web_test";
+    const OwnFolder own;
+    const std::string folder = own.path;
     engine::App app{{.headless = true, .settings = folder}};
     std::vector<Trouble> troubles;
     WebServer web{{.gameServer = "host:1",
