@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/state/user_info.h"
 
@@ -108,7 +109,7 @@ SortChain<Item> itemChain(eSORT kind) {
 // What the set flags choose, flag by flag. `matches(one, i)` tells whether flag i chooses it.
 template <class List, class Matches>
 List chosen(const List& list, const std::vector<bool>& flags, Matches matches) {
-    if (std::ranges::count(flags, true) == 0) return list;
+    if (!engine::contains(flags, true)) return list;
     List result;
     for (size_t i = 0; i < flags.size(); ++i)
         if (flags[i])
@@ -140,7 +141,7 @@ FilterInfo::FilterInfo(bool active)
 
 bool FilterInfo::IsFilter() const {
     return std::ranges::any_of(std::array{&Rare, &Element, &Attribute, &Grade},
-                               [](const std::vector<bool>* group) { return std::ranges::count(*group, true) > 0; });
+                               [](const std::vector<bool>* group) { return engine::contains(*group, true); });
 }
 
 UserCharacters GetUserCharacterListFilter(const UserCharacters& characters, const FilterInfo& filter) {
@@ -154,7 +155,7 @@ UserCharacters GetUserCharacterListFilter(const UserCharacters& characters, cons
     list = chosen(list, filter.Rare, byNumber(&JCharacterData::Rarity));
     // Materials without an element serve all of them.
     std::vector<bool> elements = filter.Element;
-    elements.push_back(std::ranges::count(elements, true) > 0);
+    elements.push_back(engine::contains(elements, true));
     list = chosen(list, elements, [&](const Character& one, int i) {
         const JCharacterData& row = *one.m_refCharacterTableData;
         return i < std::ssize(filter.Element) ? row.ElementalType == i + 1 : row.IsTranscendUp && !row.ElementalType;
@@ -185,7 +186,7 @@ UserEquipments GetUserEquipmentItemListFilter(const UserEquipments& items, const
     list = chosen(list, filter.TYPE, [](Item& one, int i) { return part(one) == i + 1; });
     list = chosen(list, filter.RARE, [](Item& one, int i) { return rarity(one) == i + 1; });
     list = chosen(list, filter.GRADE, [](Item& one, int i) { return grade(one) == i + 1; });
-    if (std::ranges::count(filter.OPTION_STAT, true) == 0) return list;
+    if (!engine::contains(filter.OPTION_STAT, true)) return list;
     std::erase_if(list, [&](const UserEquipmentPtr& item) {
         const auto options = item->STAT_OPTION();
         for (size_t i = 0; i < filter.OPTION_STAT.size(); ++i)

@@ -1,13 +1,12 @@
 #include "game/app/zorvane_scene.h"
 
-#include <algorithm>
-
 #include "engine/assets/assets.h"
 #include "engine/base/format.h"
 #include "engine/layouts/scene.h"
 #include "engine/motion/animator.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/slider.h"
+#include "game/account/main_character.h"
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_invitation_info_data.h"
@@ -186,9 +185,8 @@ void ZorvaneScene::AwayGameLoadingEnd() {
 void ZorvaneScene::DoActionSceneBGM_Auto() {
     if (currentScene == SceneName_Login) return DoActionSceneBGM(tables().GetBgmData(kLoginBgm));
     if (currentScene != SceneName_OutGame) return;
-    const auto& characters = account().userData.GetUserCharacterList();
-    const auto main = std::ranges::find_if(characters, [](const UserCharacterPtr& one) { return one->IsMain; });
-    const int theme = main == characters.end() ? 0 : (*main)->CharacterId;
+    const UserCharacterPtr main = mainCharacter();
+    const int theme = main ? main->CharacterId : 0;
     DoActionSceneBGM(tables().GetBgmData(tables().GetBgmData(theme) ? theme : kLobbyBgm));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/assets/bundle.h"
 #include "engine/assets/content.h"
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 
@@ -243,7 +244,7 @@ bool ABDownloader::LoadAssetBundleInternal(const std::string& name) {
 }
 
 void ABDownloader::AddToUnloableList(const std::string& name, bool unloadable) {
-    if (name.empty() || std::ranges::find(unloadableList, name) != unloadableList.end()) return;
+    if (name.empty() || engine::contains(unloadableList, name)) return;
     const auto isIn = [&](std::string_view part) { return name.find(part) != name.npos; };
     if (!unloadable && std::ranges::any_of(kPassing, isIn)) return;
     unloadableList.push_back(name);
@@ -256,7 +257,7 @@ void ABDownloader::UnloadAssetBundle(std::string_view assetBundleName) { release
 void ABDownloader::UnloadAllAssetBundle() {
     std::erase_if(dicLoadedAssetBundles, [&](auto& open) {
         const auto& [name, bundle] = open;
-        if (std::ranges::find(unloadableList, name) != unloadableList.end()) return false;
+        if (engine::contains(unloadableList, name)) return false;
         bundle.assetBundle->close();
         dicDependencies.erase(name);
         return true;

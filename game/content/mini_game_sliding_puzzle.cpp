@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/random.h"
 #include "engine/motion/sprite_renderer.h"
 #include "engine/widgets/basic_widgets.h"
@@ -101,7 +102,7 @@ void MiniGameSlidingPuzzle::placePieces() {
 }
 
 void MiniGameSlidingPuzzle::OnClickPiece(PuzzlePiece& piece) {
-    if (std::ranges::count(neighbours(piece.index), puzzlePieces.back()) > 0) swapWithGap(piece);
+    if (engine::contains(neighbours(piece.index), puzzlePieces.back())) swapWithGap(piece);
     placePieces();
     CheckComplete();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/assets.h"
+#include "engine/base/lists.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "game/app/state/game_manager.h"
@@ -24,11 +25,6 @@ constexpr size_t kMostWaiting = 101;
 ZVInGameCacheObject* markerOf(const ZVInGameCacheObject::Handle& handle) {
     const auto marker = handle.lock();
     return marker ? *marker : nullptr;
-}
-
-template <class T>
-void addOnce(std::vector<T>& list, const T& item) {
-    if (std::ranges::find(list, item) == list.end()) list.push_back(item);
 }
 
 void place(Object& object, const Object& original, bool copyTransform) {
@@ -95,9 +91,9 @@ bool ZVInGameCacheObjectStruct::IsEmpty() {
 }
 
 void CacheObjGroup::AddLoadedPrefab(const std::shared_ptr<ZVInGameLoadedPrefabStruct>& record) {
-    addOnce(loadedPrefabInfoList, record);
+    engine::addOnce(loadedPrefabInfoList, record);
 }
-void CacheObjGroup::AddCacheObject(ZVInGameCacheObjectStruct& pool) { addOnce(cacheObjectInfoList, &pool); }
+void CacheObjGroup::AddCacheObject(ZVInGameCacheObjectStruct& pool) { engine::addOnce(cacheObjectInfoList, &pool); }
 
 void CacheObjGroup::DoDestroy() {
     for (const auto& record : loadedPrefabInfoList) record->prefabObject = nullptr;
@@ -209,7 +205,7 @@ void zvResourceManager::ClearCacheAll(eResourceUseType inResUseType) {
 void zvResourceManager::ClearCacheAll_Exclude(const std::vector<eResourceUseType>& inResUseTypeList) {
     for (const engine::EnumMember& member : engine::enumList<eResourceUseType>().members) {
         const auto type = static_cast<eResourceUseType>(member.value);
-        if (std::ranges::find(inResUseTypeList, type) == inResUseTypeList.end()) ClearCacheAll(type);
+        if (!engine::contains(inResUseTypeList, type)) ClearCacheAll(type);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/login/zv_store_manager.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
@@ -74,7 +75,7 @@ AccountType zvStoreManager::storeAccount() const {
 }
 
 void zvStoreManager::IAB_Init(const engine::Component& seller) {
-    if (std::ranges::count(m_sellers, &seller) > 0) return;
+    if (engine::contains(m_sellers, &seller)) return;
     m_sellers.push_back(&seller);
     if (m_sellers.size() > 1) return;
     m_mayRecover = true;
@@ -188,7 +189,7 @@ void zvStoreManager::consume(const std::string& productId, bool isRewarded) {
 
 void zvStoreManager::report(const StorePurchase& receipt) const {
     const int price = GetPriceCount(receipt.productId, storeAccount());
-    if (std::ranges::count(AFPurchaseEventList, receipt.productId) > 0)
+    if (engine::contains(AFPurchaseEventList, receipt.productId))
         SendAFPurchase(price, receipt.purchaseId, receipt.productId);
     const zvUserData& player = account().userData;
     SaphrelEvent::SendEvent(

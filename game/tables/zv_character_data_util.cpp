@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/zv_table_json_data.h"
@@ -41,7 +42,7 @@ const int* fieldOf(const JCharacterData& character, eFilterType type) {
 bool FilterStruct::matches(const JCharacterData& character) const {
     const int* value = fieldOf(character, filterType);
     if (!value) return false;
-    return isArray ? std::ranges::find(checkValueList, *value) != checkValueList.end() : *value == checkValue;
+    return isArray ? engine::contains(checkValueList, *value) : *value == checkValue;
 }
 
 std::string FilterStruct::name() const {
@@ -62,7 +63,7 @@ Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::v
 Rows<JCharacterData> GetFilterList(Rows<JCharacterData> characters, const std::vector<FilterStruct>& including,
                                    const std::vector<FilterStruct>& excluding) {
     std::vector<FilterStruct> filters = including;
-    filters.insert(filters.end(), excluding.begin(), excluding.end());
+    engine::append(filters, excluding);
     for (size_t i = 0; i < filters.size(); ++i) filters[i].isExclude = i >= including.size();
     return GetFilterList(std::move(characters), filters);
 }

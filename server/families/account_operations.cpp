@@ -4,6 +4,7 @@
 #include "game/tables/settings_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -41,7 +42,7 @@ ResponseResult buffList(Call& call, const ReqUserBuffList&, ResUserBuffList& rep
 }
 
 ResponseResult dropEvent(Call& call, const ReqGlobalDropEventInfo&, ResGlobalDropEventInfo& reply) {
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     reply = {ticksOf(rules.GlobalDropStartDay), ticksOf(rules.GlobalDropEndDay), rules.GlobalDropGoodsId,
              rules.GlobalDropSubItemId};
     return ResponseResult::OK;

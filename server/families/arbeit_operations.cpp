@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/tables/character_records.h"
 #include "game/tables/mission_records.h"
 #include "server/rules/characters.h"
@@ -92,7 +93,7 @@ ResponseResult judgeTeam(Call& call, const ArbeitInfo& job, const JArbeitData& a
         const auto* row = member ? call.tables.find<JCharacterData>("JCharacter", member->characterId) : nullptr;
         if (!row) return NOT_FOUND_CHARACTER;
         if (isAtWork(call.player, serial)) return IS_ARBEIT_CHARACTER;
-        if (row->IsTrainer || row->IsTranscendUp || std::ranges::count(persons, row->CharPersonId) > 0)
+        if (row->IsTrainer || row->IsTranscendUp || engine::contains(persons, row->CharPersonId))
             return INVALID_ARBEIT_CHARACTER_CONDITION;
         persons.push_back(row->CharPersonId);
         attributes.push_back(static_cast<int>(row->AttributeType));

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/league_records.h"
 #include "server/players/players.h"
@@ -103,7 +104,7 @@ ResponseResult battleEnd(Call& call, const ReqAthleticEnd& request, ResAthleticE
     AthleticState& state = call.player.athletic;
     int gold = 0;
     for (const AthleticLevelReward& prize : std::exchange(state.prizes, {})) {
-        if (std::ranges::count(request.levelIdList, prize.levelId) == 0) break;
+        if (!engine::contains(request.levelIdList, prize.levelId)) break;
         for (const AthleticReward& capsule : prize.rewardList)
             give(call, ProductAmount{ProductType(capsule.productType), capsule.rewardItemId, capsule.rewardCount},
                  reply.rewardDatabase);

@@ -11,6 +11,7 @@
 #include "server/rules/goods.h"
 #include "server/rules/matches.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -106,7 +107,7 @@ ResponseResult exchange(Call& call, const ReqAwayGameTicketExchange& request, Re
         if (!given) given = row;
         if (row->Grade != given->Grade) return INVALID_TICKET_GRADE;
     }
-    const int top = call.tables.only<JGlobalDataData>("JGlobalData").AwayGameTicketExchangeMaxGrade;
+    const int top = globalRules(call.tables).AwayGameTicketExchangeMaxGrade;
     const int count = static_cast<int>(request.ticketSnList.size());
     if (count < 2 || count > (given->Grade == top ? 2 : 5)) return INVALID_PACKET_DATA;
     if (given->Grade > top) return INVALID_TICKET_GRADE;

@@ -3,6 +3,7 @@
 #include "server/rules/characters.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -59,12 +60,12 @@ ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharac
     const JCharacterData* row = rowOf(call, request.characterSn);
     if (!row) return ResponseResult::NOT_FOUND_CHARACTER;
     const int transcendGrade = call.player.character(request.characterSn)->transcendGrade;
-    const auto& recipes = call.tables.rows<JCharacterPieceExtractData>("JCharacterPieceExtract");
-    const auto recipe = std::ranges::find_if(recipes, [&](const JCharacterPieceExtractData& one) {
-        return one.InputCharacterRarity == row->Rarity && one.InputCharacterGrade == row->Grade &&
-               one.InputCharacterTranscendUp == transcendGrade;
-    });
-    if (recipe == recipes.end() || row->AwakenSubItemId == 0) return ResponseResult::TABLE_ERROR;
+    const auto* recipe = firstRow<JCharacterPieceExtractData>(
+        call.tables, "JCharacterPieceExtract", [&](const JCharacterPieceExtractData& one) {
+            return one.InputCharacterRarity == row->Rarity && one.InputCharacterGrade == row->Grade &&
+                   one.InputCharacterTranscendUp == transcendGrade;
+        });
+    if (!recipe || row->AwakenSubItemId == 0) return ResponseResult::TABLE_ERROR;
 
     ResponseResult result = dismiss(call.player, request.characterSn);
     if (result == ResponseResult::OK) result = pay(call, recipe->GoodsId, recipe->GoodsCost, reply.updateGoods);

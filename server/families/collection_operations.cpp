@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "server/rules/rewards.h"
@@ -7,11 +8,9 @@ namespace server {
 namespace {
 
 bool hasHad(Player& player, int characterId) {
-    return std::ranges::count(player.collected, characterId) > 0 ||
+    return engine::contains(player.collected, characterId) ||
            findBy(player.characters, &UserCharacter::characterId, characterId);
 }
-
-bool holds(const std::vector<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
 
 // The grades of all that the player has had of a team.
 int starsOf(Call& call, int teamId) {
@@ -29,13 +28,14 @@ int starsOf(Call& call, int teamId) {
 ResponseResult list(Call& call, const ReqCollectionList&, ResCollectionList& reply) {
     const CollectionRewards& taken = call.player.collectionRewards;
     for (const JCollectionTeamData& team : call.tables.rows<JCollectionTeamData>("JCollectionTeam"))
-        reply.teamCollectionList.push_back({team.TeamId, starsOf(call, team.TeamId), holds(taken.teams, team.TeamId)});
+        reply.teamCollectionList.push_back(
+            {team.TeamId, starsOf(call, team.TeamId), engine::contains(taken.teams, team.TeamId)});
     for (const JCollectionDataData& row : call.tables.rows<JCollectionDataData>("JCollectionData")) {
         CharacterCollectionInfo page{.collectionId = row.Id};
         for (const int characterId : row.CollectionSlot) {
             page.characterList += std::to_string(characterId) + ",";
             page.hasCharacterList += hasHad(call.player, characterId) ? "1," : "0,";
-            page.rewardList += holds(taken.characters, characterId) ? "1," : "0,";
+            page.rewardList += engine::contains(taken.characters, characterId) ? "1," : "0,";
         }
         reply.characterCollectionList.push_back(std::move(page));
     }
@@ -46,7 +46,7 @@ ResponseResult rewardCharacter(Call& call, int characterId, RewardDatabase& give
     std::vector<int>& taken = call.player.collectionRewards.characters;
     const auto* character = call.tables.find<JCharacterData>("JCharacter", characterId);
     if (!character || !hasHad(call.player, characterId)) return ResponseResult::CANT_FIND_CHARACTER_COLLECTION;
-    if (holds(taken, characterId)) return ResponseResult::ALREADY_COLLECTION_REWARD;
+    if (engine::contains(taken, characterId)) return ResponseResult::ALREADY_COLLECTION_REWARD;
     for (const JCollectionRewardData& row : call.tables.rows<JCollectionRewardData>("JCollectionReward")) {
         if (row.Rarity != character->Rarity || row.Grade != character->Grade) continue;
         give(call, {ProductType::GOODS, row.RewardGoodsId, row.RewardGoodsCount}, given);
@@ -62,7 +62,8 @@ ResponseResult rewardCharacters(Call& call, const ReqCollectionCharacterReward& 
     for (const CollectionCharacterReward& claim : request.collectionList) {
         const auto* page = call.tables.find<JCollectionDataData>("JCollectionData", claim.collectionId);
         for (const int characterId : claim.characterId) {
-            if (!page || !holds(page->CollectionSlot, characterId)) return ResponseResult::CANT_FIND_COLLECTION;
+            if (!page || !engine::contains(page->CollectionSlot, characterId))
+                return ResponseResult::CANT_FIND_COLLECTION;
             if (const auto result = rewardCharacter(call, characterId, given); result != ResponseResult::OK)
                 return result;
         }
@@ -76,10 +77,11 @@ ResponseResult rewardTeam(Call& call, const ReqCollectionTeamReward& request, Re
     Player& player = call.player;
     const auto* team = call.tables.find<JCollectionTeamData>("JCollectionTeam", request.teamId);
     if (!team) return ResponseResult::CANT_FIND_TEAM_COLLECTION;
-    if (holds(player.collectionRewards.teams, team->TeamId)) return ResponseResult::ALREADY_COLLECTION_REWARD;
+    if (engine::contains(player.collectionRewards.teams, team->TeamId))
+        return ResponseResult::ALREADY_COLLECTION_REWARD;
     if (starsOf(call, team->TeamId) < team->CollectionStar) return ResponseResult::NOT_ENOUGH_COLLECTION_STAR;
     player.collectionRewards.teams.push_back(team->TeamId);
-    if (!holds(player.marks, team->RewardTeamMark)) player.marks.push_back(team->RewardTeamMark);
+    engine::addOnce(player.marks, team->RewardTeamMark);
     reply.teamMarkId = team->RewardTeamMark;
     return ResponseResult::OK;
 }

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/shop_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/offer_rules.h"
@@ -5,6 +6,7 @@
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 namespace {
@@ -62,7 +64,7 @@ ResponseResult draw(Call& call, const ReqGatchaRolling& request, ResGatchaRollin
     const int count = request.gatchaCount;
     if (!config || (count != 1 && count != kTenDraw)) return INVALID_PACKET_DATA;
     if (!isRunning(*config, call.now)) return INVALID_DATE;
-    const int room = mostCharacters(call.tables.only<JGlobalDataData>("JGlobalData"));
+    const int room = mostCharacters(globalRules(call.tables));
     if (!drawsItems(*config) && std::ssize(call.player.characters) + count > room) return MAX_CHARACTER_SLOT;
     const DrawPrice price = priceOf(*config, count);
     if (const auto result = pay(call, price.goodsId, price.count, reply.updateGoodsList); result != OK) return result;
@@ -83,8 +85,7 @@ ResponseResult tutorialDraw(const Player& player, const ReqGachaTutorialInfo&, R
 // The rows of JGacha_TutorialChar are certain; the rest of the ten is left to chance.
 ResponseResult drawForTutorial(Call& call, const ReqGatchaRolling&, ResGachaTutorialRolling& reply) {
     ResGachaTutorialInfo& held = call.player.draws.tutorial;
-    if (held.ResetCount >= call.tables.only<JGlobalDataData>("JGlobalData").GachaTutorialCount)
-        return NOT_ENOUGH_GACHA_COUNT;
+    if (held.ResetCount >= globalRules(call.tables).GachaTutorialCount) return NOT_ENOUGH_GACHA_COUNT;
     const auto& certain = call.tables.rows<JGacha_TutorialCharData>("JGacha_TutorialChar");
     const auto& rates = call.tables.rows<JGacha_TutorialProbData>("JGacha_TutorialProb");
     held = {.ResetCount = held.ResetCount + 1};
@@ -93,7 +94,7 @@ ResponseResult drawForTutorial(Call& call, const ReqGatchaRolling&, ResGachaTuto
     for (const JGacha_TutorialCharData& row : certain)
         held.CharacterId.push_back(drawCharacter(call, std::vector{row}, [](const auto&) { return 1; }));
     reply = held;
-    return std::ranges::count(held.CharacterId, 0) == 0 ? OK : TABLE_ERROR;
+    return engine::contains(held.CharacterId, 0) ? TABLE_ERROR : OK;
 }
 
 // Keeping a draw uses up those that were left.
@@ -101,7 +102,7 @@ ResponseResult keepTutorialDraw(Call& call, const ReqGachaTutorialConfirm&, ResG
     ResGachaTutorialInfo& held = call.player.draws.tutorial;
     if (held.CharacterId.empty()) return NOT_ENOUGH_GACHA_COUNT;
     for (const int id : held.CharacterId) give(call, {ProductType::CHARACTER, id, 1}, reply.rewardDatabase);
-    held = {.ResetCount = call.tables.only<JGlobalDataData>("JGlobalData").GachaTutorialCount};
+    held = {.ResetCount = globalRules(call.tables).GachaTutorialCount};
     return OK;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/equipment_records.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/equipment_rules.h"
@@ -6,6 +7,7 @@
 #include "server/rules/equipment_options.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 namespace {
@@ -14,8 +16,6 @@ using enum ResponseResult;
 
 constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr size_t kMostNodes = 128;
-
-const JGlobalDataData& rules(Call& call) { return call.tables.only<JGlobalDataData>("JGlobalData"); }
 
 const JItem_EquipData& rowOf(Call& call, const UserEquipItem& item) {
     static const JItem_EquipData blank;
@@ -52,7 +52,7 @@ ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipI
     if (!item) return NOT_FOUND_EQUIP_ITEM;
     const JItem_EquipData& row = rowOf(call, *item);
     if (!row.AbleToGrow) return UNABLE_GROW_EQUIP_ITEM;
-    if (item->level >= rules(call).EquipMaxLevel) return ALREADY_MAX_LEVEL;
+    if (item->level >= globalRules(call.tables).EquipMaxLevel) return ALREADY_MAX_LEVEL;
     if (request.materialSnList.empty()) return NOT_ENOUGH_MATERIAL;
     if (request.materialSnList.size() > kMostEquipMaterials) return TOO_MANY_MATERIAL_EQUIP_ITEM;
 
@@ -61,7 +61,7 @@ ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipI
         UserEquipItem material;
         if (sn == request.sn) return INVALID_PACKET_DATA;
         if (const ResponseResult used = useUp(call, sn, material); used != OK) return used;
-        exp += equipMaterialExp(rules(call), rowOf(call, material), material.exp, row);
+        exp += equipMaterialExp(globalRules(call.tables), rowOf(call, material), material.exp, row);
         gold += rowOf(call, material).LevelUpGoldCost;
     }
     item = call.player.equipItem(request.sn);
@@ -77,11 +77,11 @@ ResponseResult reinforce(Call& call, const ReqEquipItemReinforce& request, ResEq
     if (!item) return NOT_FOUND_EQUIP_ITEM;
     const JItem_EquipData& row = rowOf(call, *item);
     if (!row.AbleToGrow) return UNABLE_GROW_EQUIP_ITEM;
-    const auto& steps = call.tables.rows<JEquipReinforceData>("JEquipReinforce");
-    const auto step = std::ranges::find_if(steps, [&](const JEquipReinforceData& one) {
-        return one.Rarity == row.Rarity && one.Grade == row.Grade && one.Reinforce == item->reinforceValue + 1;
-    });
-    if (step == steps.end() || item->reinforceValue >= rules(call).EquipMaxReinforce) return ALREADY_MAX_REINFORCE;
+    const auto* step =
+        firstRow<JEquipReinforceData>(call.tables, "JEquipReinforce", [&](const JEquipReinforceData& one) {
+            return one.Rarity == row.Rarity && one.Grade == row.Grade && one.Reinforce == item->reinforceValue + 1;
+        });
+    if (!step || item->reinforceValue >= globalRules(call.tables).EquipMaxReinforce) return ALREADY_MAX_REINFORCE;
 
     reply.success = call.random.whole(0, 100) < step->ReinforceProb;
     if (reply.success) {
@@ -151,7 +151,7 @@ ResponseResult upgrade(Call& call, const ReqEquipUpgrade& request, ResEquipUpgra
     if (!ring) return NOT_FOUND_EQUIP_ITEM;
     const auto* price = call.tables.find<JEquipUpgradeData>("JEquipUpgrade", rowOf(call, *ring).UpgradeId);
     if (!price) return CAN_NOT_BE_UPGRADE_EQUIP_ITEM;
-    if (std::ranges::count(price->NeedEquipItem, material.itemId) == 0) return NOT_ENOUGH_MATERIAL;
+    if (!engine::contains(price->NeedEquipItem, material.itemId)) return NOT_ENOUGH_MATERIAL;
     ring->itemId = price->Id;
     reply.delEquipItemSn = material.sn;
     reply.updateEquipItem = *ring;
@@ -164,7 +164,7 @@ int levelReached(Call& call, const JItem_EquipData& row, int exp) {
     std::vector<JEquipExpData> steps;
     for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
         if (step.Rarity == row.Rarity && step.Grade == row.Grade) steps.push_back(step);
-    return std::min(levelOf(steps, exp), rules(call).EquipMaxLevel);
+    return std::min(levelOf(steps, exp), globalRules(call.tables).EquipMaxLevel);
 }
 
 void addEquipmentGrowthOperations(Operations& operations) {

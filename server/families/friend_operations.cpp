@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/peer/chat_hub.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/game_common.h"
@@ -41,7 +42,7 @@ Friend* friendWith(Call& call, const std::string& friendCode) {
 }
 
 bool hasAsked(const Player& asker, const Player& asked) {
-    return std::ranges::count(asked.friends.requests, asker.serial) > 0;
+    return engine::contains(asked.friends.requests, asker.serial);
 }
 
 bool isFull(const Player& player) { return std::ssize(player.friends.list) >= player.info.maxFriend; }
@@ -117,7 +118,7 @@ ResponseResult join(Call& call, Player& other) {
     for (const auto& [one, another] : {std::pair{&call.player, &other}, {&other, &call.player}}) {
         std::erase(one->friends.requests, another->serial);
         // Points go from the next day on, or parting and joining again would yield them without end.
-        const bool isRejoining = std::ranges::count(one->friends.partedToday, another->serial) > 0;
+        const bool isRejoining = engine::contains(one->friends.partedToday, another->serial);
         findOrAdd(one->friends.list, &Friend::serial, another->serial).pointsSent = isRejoining ? call.now : 0;
     }
     return OK;

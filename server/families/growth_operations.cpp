@@ -1,9 +1,11 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/character_records.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/shop_records.h"
 #include "server/rules/characters.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -13,13 +15,6 @@ using enum ResponseResult;
 
 constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr int kSkillPoints = static_cast<int>(GoodsId::SKILL_POINT);
-
-template <class Record, class Test>
-const Record* firstRow(Call& call, const std::string& table, const Test& test) {
-    const std::vector<Record>& rows = call.tables.rows<Record>(table);
-    const auto found = std::ranges::find_if(rows, test);
-    return found == rows.end() ? nullptr : &*found;
-}
 
 // A blank row stands in for one that a table lacks.
 template <class Record>
@@ -65,11 +60,11 @@ ResponseResult levelUp(Call& call, const ReqCharacterLevelUp& request, ResCharac
     UserCharacter* character = call.player.character(request.characterSn);
     if (!character) return NOT_FOUND_CHARACTER;
     if (isAtCap(call, *character)) return ALREADY_MAX_LEVEL;
-    if (serials.empty() || std::ranges::count(serials, character->sn) > 0) return NOT_ENOUGH_MATERIAL;
+    if (serials.empty() || engine::contains(serials, character->sn)) return NOT_ENOUGH_MATERIAL;
     if (std::ssize(serials) > kMostLevelUpMaterials) return TOO_MANY_MATERIAL_CHARACTER;
 
     const JCharacterData& row = rowOf(call, *character);
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     int64_t exp = 0;
     int gold = 0;
     for (const int64_t sn : serials) {
@@ -98,7 +93,7 @@ ResponseResult raiseGrade(Call& call, const ReqCharacterUpgrade& request, ResCha
     const JCharacterData& row = rowOf(call, *character);
     if (row.UpgradeId == 0) return MAX_GRADE_CHARACTER;
     if (!isAtCap(call, *character)) return NOT_ENOUGH_CHARACTER_LEVEL;
-    const auto* price = firstRow<JCharacterUpGradeData>(call, "JCharacterUpGrade", [&](const auto& step) {
+    const auto* price = firstRow<JCharacterUpGradeData>(call.tables, "JCharacterUpGrade", [&](const auto& step) {
         return step.Rarity == row.Rarity && step.Grade == row.Grade && step.ElementalType == row.ElementalType;
     });
     if (!price) return TABLE_ERROR;
@@ -108,7 +103,7 @@ ResponseResult raiseGrade(Call& call, const ReqCharacterUpgrade& request, ResCha
 
     character->characterId = row.UpgradeId;
     beginLevel(call, *character);
-    if (std::ranges::count(call.player.collected, row.UpgradeId) == 0) call.player.collected.push_back(row.UpgradeId);
+    engine::addOnce(call.player.collected, row.UpgradeId);
     call.did("Character_Count_GradeUp");
     reply.updateCharacter = *character;
     return OK;
@@ -122,9 +117,10 @@ ResponseResult breakLimit(Call& call, const ReqCharacterTranscend& request, ResC
     if (row.Grade < kTopGrade) return NOT_ENOUGH_CHARACTER_GRADE;
     if (next > row.MaxTranscendGrade) return MAX_TRANSCEND_GRADE;
     if (!isAtCap(call, *character)) return NOT_ENOUGH_CHARACTER_LEVEL;
-    const auto* price = firstRow<JCharacterTranscendUpData>(call, "JCharacterTranscendUp", [&](const auto& step) {
-        return step.Rarity == row.Rarity && step.TranscendGrade == next && step.ElementalType == row.ElementalType;
-    });
+    const auto* price =
+        firstRow<JCharacterTranscendUpData>(call.tables, "JCharacterTranscendUp", [&](const auto& step) {
+            return step.Rarity == row.Rarity && step.TranscendGrade == next && step.ElementalType == row.ElementalType;
+        });
     if (!price) return TRANSCEND_TABLE_ERROR;
 
     if (request.materialSn == request.characterSn) return NOT_ENOUGH_MATERIAL;
@@ -148,13 +144,13 @@ ResponseResult awaken(Call& call, const ReqCharacterAwaken& request, ResCharacte
     UserCharacter* character = call.player.character(request.characterSn);
     if (!character) return NOT_FOUND_CHARACTER;
     const JCharacterData& row = rowOf(call, *character);
-    const auto* slot = firstRow<JCharacterAwakenData>(call, "JCharacterAwaken", [&](const auto& step) {
+    const auto* slot = firstRow<JCharacterAwakenData>(call.tables, "JCharacterAwaken", [&](const auto& step) {
         return step.Rarity == row.Rarity && step.AttributeType == row.AttributeType &&
                step.ElementalType == row.ElementalType && step.AwakenSlot == request.awakenSlot;
     });
     if (!slot || request.awakenSlot < 1 || request.awakenSlot > row.MaxAwakenGrade)
         return INVALID_CHARACTER_AWAKEN_SLOT;
-    if (std::ranges::count(character->awaken, slot->Id) > 0) return INVALID_CHARACTER_AWAKEN_SLOT;
+    if (engine::contains(character->awaken, slot->Id)) return INVALID_CHARACTER_AWAKEN_SLOT;
     if (character->transcendGrade < row.MaxTranscendGrade) return NOT_ENOUGH_TRANSCEND_GRADE;
     if (!isAtCap(call, *character)) return NOT_ENOUGH_CHARACTER_LEVEL;
     const ResponseResult paid =
@@ -183,8 +179,8 @@ SkillLadders laddersOf(Call& call, const UserCharacter& character) {
     const int rarity = rowOf(call, character).Rarity;
     const auto isOwn = [&](const auto& row) { return row.Rarity == rarity; };
     const auto isOwnGrade = [&](const auto& row) { return isOwn(row) && row.Transcend == character.transcendGrade; };
-    return {orBlank(firstRow<JSkill_GrowInfoData>(call, "JSkill_GrowInfo", isOwn)),
-            orBlank(firstRow<JSkill_TranscendGrowInfoData>(call, "JSkill_TranscendGrowInfo", isOwnGrade))};
+    return {orBlank(firstRow<JSkill_GrowInfoData>(call.tables, "JSkill_GrowInfo", isOwn)),
+            orBlank(firstRow<JSkill_TranscendGrowInfoData>(call.tables, "JSkill_TranscendGrowInfo", isOwnGrade))};
 }
 
 ResponseResult raiseSkill(Call& call, const ReqCharacterSkillReinforce& request, ResCharacterSkillReinforce& reply) {

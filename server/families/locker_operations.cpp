@@ -1,6 +1,7 @@
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/tables/settings_records.h"
+#include "server/rules/rows.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -10,8 +11,6 @@ using enum ResponseResult;
 namespace {
 
 constexpr const char* kStored = "Locker_Count_Store";
-
-const JGlobalDataData& rulesOf(Call& call) { return call.tables.only<JGlobalDataData>("JGlobalData"); }
 
 // Where things go, and what is answered when they cannot.
 struct Way {
@@ -40,7 +39,7 @@ ResponseResult storeCharacters(Call& call, const ReqCharacterLockerIn& request, 
         if (isInTeam(player, sn)) return CONTAIN_TEAM_CAHRACTER;
         if (findBy(player.equipment, &UserEquipItem::equipCharacterSn, sn)) return IS_EQUIPPED;
     }
-    const JGlobalDataData& rules = rulesOf(call);
+    const JGlobalDataData& rules = globalRules(call.tables);
     const int slots =
         rules.DefaultLockerRoomCharSlot + player.info.characterLockerSlotExpandCount * rules.BuyLockerRoomCharSlot;
     call.did(kStored, 0, static_cast<int>(request.updateLockerCharacterSnList.size()));
@@ -50,7 +49,7 @@ ResponseResult storeCharacters(Call& call, const ReqCharacterLockerIn& request, 
 
 ResponseResult fetchCharacters(Call& call, const ReqCharacterLockerOut& request, ResEmpty&) {
     Player& player = call.player;
-    const JGlobalDataData& rules = rulesOf(call);
+    const JGlobalDataData& rules = globalRules(call.tables);
     const int slots = rules.DefaultCharSlot + player.info.characterSlotExpandCount * rules.BuyCharSlot;
     return move(request.updateCharacterSnList, player.locker.characters, player.characters,
                 {slots, NOT_EXSIST_CHARACTER_LOCKER, MAX_CHARACTER_SLOT});
@@ -63,7 +62,7 @@ ResponseResult storeEquipment(Call& call, const ReqEquipLockerIn& request, ResEm
         if (item && item->equipCharacterSn != 0) return IS_EQUIPPED;
         if (item && item->preSetCount > 0) return CANT_LOCKER_PRESET_EQUIP;
     }
-    const JGlobalDataData& rules = rulesOf(call);
+    const JGlobalDataData& rules = globalRules(call.tables);
     const int slots =
         rules.DefaultLockerRoomEquipSlot + player.info.equipLockerSlotExpandCount * rules.BuyLockerRoomEquipSlot;
     call.did(kStored, 0, static_cast<int>(request.updateLockerEquipSnList.size()));
@@ -73,7 +72,7 @@ ResponseResult storeEquipment(Call& call, const ReqEquipLockerIn& request, ResEm
 
 ResponseResult fetchEquipment(Call& call, const ReqEquipLockerOut& request, ResEmpty&) {
     Player& player = call.player;
-    const JGlobalDataData& rules = rulesOf(call);
+    const JGlobalDataData& rules = globalRules(call.tables);
     const int slots = rules.DefaultEquipSlot + player.info.inventorySlotExpandCount * rules.BuyEquipSlot;
     return move(request.updateEquipSnList, player.locker.equipment, player.equipment,
                 {slots, NOT_EXSIST_EQUIP_LOCKER, MAX_EQUIP_ITEM_SLOT});

@@ -1,17 +1,16 @@
 #include "game/net/protocol/account_records.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
 namespace {
 
-const JGlobalDataData& rules(Call& call) { return call.tables.only<JGlobalDataData>("JGlobalData"); }
-
 // What has expired has moved to the history.
 Mailbox& mailbox(Call& call) {
     Mailbox& box = call.player.mailbox;
-    const int64_t forgotten = call.now - rules(call).PostHistoryExpiryHour * engine::oneHour.count;
+    const int64_t forgotten = call.now - globalRules(call.tables).PostHistoryExpiryHour * engine::oneHour.count;
     std::erase_if(box.waiting, [&](UserPost post) {
         if (post.expireTime >= call.now) return false;
         post.status = static_cast<int>(PostStatus::EXPIRED);
@@ -29,12 +28,12 @@ std::vector<UserPost> newest(const std::vector<UserPost>& posts, int most) {
 
 ResponseResult list(Call& call, const ReqPostList&, ResPostList& reply) {
     const std::vector<UserPost>& waiting = mailbox(call).waiting;
-    reply = {newest(waiting, rules(call).PostDisplayLimitCount), static_cast<int>(waiting.size())};
+    reply = {newest(waiting, globalRules(call.tables).PostDisplayLimitCount), static_cast<int>(waiting.size())};
     return ResponseResult::OK;
 }
 
 ResponseResult history(Call& call, const ReqPostHistory&, ResPostHistory& reply) {
-    reply.postHistoryList = newest(mailbox(call).received, rules(call).PostHistoryLimitCount);
+    reply.postHistoryList = newest(mailbox(call).received, globalRules(call.tables).PostHistoryLimitCount);
     return ResponseResult::OK;
 }
 

@@ -7,6 +7,7 @@
 #include "game/tables/shop_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 namespace {
@@ -15,7 +16,7 @@ constexpr size_t kLongestName = 20;
 
 ResponseResult rename(Call& call, const ReqChangeTeamName& request, ResChangeTeamName& reply) {
     if (const auto result = judgeName(request.newTeamName, kLongestName); result != ResponseResult::OK) return result;
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     ResUserInfo& info = call.player.info;
     const int64_t price = renamePrice(rules, info.changeNameCount);
     info.name = request.newTeamName;

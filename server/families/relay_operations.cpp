@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/league_records.h"
 #include "game/tables/offer_rules.h"
@@ -5,6 +6,7 @@
 #include "server/rules/matches.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -85,7 +87,7 @@ ResponseResult selectStage(Call& call, const ReqRelayGameSelectStage& request, R
     if (!stage || !row || stage->isClear) return INVALID_RELAY_GAME_STAGE;
     RelayGameStage* from = stayedStage(call);
     const bool isNext =
-        from ? from->isClear && std::ranges::count(row->PrevStageId, from->stageId) > 0 : row->GroundId == kStartGround;
+        from ? from->isClear && engine::contains(row->PrevStageId, from->stageId) : row->GroundId == kStartGround;
     if (!isNext) return INVALID_RELAY_GAME_STAGE;
     if (from) from->isStay = 0;
     stage->isStay = 1;
@@ -160,8 +162,7 @@ ResponseResult pickCard(Call& call, const ReqRelayGameSelectCheerCard& request, 
 ResponseResult trade(Call& call, const ReqRelayGameShopBuyItem& request, ResReward& reply) {
     const auto* row = call.tables.find<JRelayGameShopData>("JRelayGameShop", request.shopId);
     if (!row || request.count < 1 || request.count > kMostTrades) return INVALID_PACKET_DATA;
-    if (std::ssize(call.player.characters) + request.count >
-        mostCharacters(call.tables.only<JGlobalDataData>("JGlobalData")))
+    if (std::ssize(call.player.characters) + request.count > mostCharacters(globalRules(call.tables)))
         return MAX_CHARACTER_SLOT;
     if (const auto result =
             pay(call, row->PriceGoodsId, row->PriceGoodsCount * request.count, reply.rewardDatabase.goodsList);

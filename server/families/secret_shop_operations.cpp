@@ -3,6 +3,7 @@
 #include "server/operations.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 namespace {
@@ -11,7 +12,7 @@ using enum ResponseResult;
 
 // From the goods of the shop's level and those below, none of them twice.
 void drawOffer(Call& call) {
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     const int level =
         secretShopLevel(call.player.info.level, call.tables.rows<JSecretShopLevelData>("JSecretShopLevel").size(),
                         [&](int id) { return call.tables.find<JSecretShopLevelData>("JSecretShopLevel", id); });
@@ -39,7 +40,7 @@ ResponseResult resetTime(const Player& player, const ReqSecretShopResetTime&, Re
 ResponseResult renewOffer(Call& call, const ReqSecretShopReset&, ResSecretShopReset& reply) {
     drawOffer(call);
     reply = {.resetTime = call.player.secretShop.resetTime, .shopList = call.player.secretShop.shopList};
-    const int cost = call.tables.only<JGlobalDataData>("JGlobalData").SecretShopResetCost;
+    const int cost = globalRules(call.tables).SecretShopResetCost;
     return pay(call, static_cast<int>(GoodsId::BLUE_GEM), cost, reply.updateGoods);
 }
 

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/tables/settings_records.h"
@@ -5,6 +6,7 @@
 #include "server/rules/packages.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -137,7 +139,7 @@ ResponseResult buyItem(Call& call, const ReqShopBuyItem& request, ResShopBuyItem
     const auto product = listing(call, request.shopType, request.shopId);
     if (!product) return NOT_FIND_USER_SHOPINFO;
     const int count = request.itemCount;
-    const int most = std::max(1, call.tables.only<JGlobalDataData>("JGlobalData").ShopOnceBuyMaxCount);
+    const int most = std::max(1, globalRules(call.tables).ShopOnceBuyMaxCount);
     if (count < 1 || count > most) return INVALID_PACKET_DATA;
     if (const auto result = judge(call, *product, count); result != OK) return result;
 
@@ -226,8 +228,7 @@ ResponseResult saveOffer(Call& call, const ReqSaveTimePackage& request, ResSaveT
 
 ResponseResult openOffers(Call& call, const ReqOpenTimePackages& request, ResOpenTimePackages&) {
     for (TimePackage& offer : call.player.shop.offers)
-        if (offer.startTime == 0 && std::ranges::count(request.timePackageIds, offer.id) > 0)
-            offer.startTime = call.now;
+        if (offer.startTime == 0 && engine::contains(request.timePackageIds, offer.id)) offer.startTime = call.now;
     return OK;
 }
 

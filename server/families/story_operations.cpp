@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/tables/stage_records.h"
@@ -148,7 +149,7 @@ ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, R
         return ResponseResult::INVALID_STORY_STAGE_STAR_COUNT;
     if (starsIn(call, request.worldId) < request.rewardStarCount) return ResponseResult::NOT_ENOUGH_WORLD_STAR_COUNT;
     std::vector<int>& taken = findOrAdd(call.player.worlds, &UserWorld::worldId, row->Id).worldReward;
-    if (std::ranges::count(taken, request.rewardStarCount) > 0) return ResponseResult::ALREADY_RECEIVE_WORLD_REWARD;
+    if (engine::contains(taken, request.rewardStarCount)) return ResponseResult::ALREADY_RECEIVE_WORLD_REWARD;
     taken.push_back(request.rewardStarCount);
     const auto type =
         place < row->StarRewardProductType.size() ? ProductType(row->StarRewardProductType[place]) : ProductType::GOODS;

@@ -6,6 +6,7 @@
 #include "server/rules/characters.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -22,13 +23,6 @@ const std::vector<JItem_SubData>& subItems(Call& call) { return call.tables.rows
 const JItem_SubData* itemOf(Call& call, int id, std::string_view useType) {
     const auto* row = call.tables.find<JItem_SubData>("JItem_Sub", id);
     return row && row->UseType == useType ? row : nullptr;
-}
-
-template <class Record, class Test>
-const Record* rowWith(Call& call, const std::string& table, Test test) {
-    const std::vector<Record>& rows = call.tables.rows<Record>(table);
-    const auto row = std::ranges::find_if(rows, test);
-    return row == rows.end() ? nullptr : &*row;
 }
 
 void tellUsedUp(int id, std::vector<int>& list) { list.push_back(id); }
@@ -78,7 +72,7 @@ ResponseResult openBoxes(Call& call, const ReqSubItemUse& request, ResSubItemUse
 
 ResponseResult chooseCharacter(Call& call, const ReqSubItemUseChoiceCharacter& request,
                                ResSubItemUseChoiceCharacter& reply) {
-    const auto* choice = rowWith<JChoiceCharacterData>(call, "JChoiceCharacter", [&](const auto& row) {
+    const auto* choice = firstRow<JChoiceCharacterData>(call.tables, "JChoiceCharacter", [&](const auto& row) {
         return row.GroupId == request.itemId && row.CharId == request.characterId;
     });
     const auto* row = call.tables.find<JCharacterData>("JCharacter", request.characterId);
@@ -120,8 +114,8 @@ ResponseResult chooseItem(Call& call, const ReqSubItemUseChoiceItem& request, Re
 }
 
 ResponseResult combineBadges(Call& call, const ReqCombineBadge& request, ResCombineBadge& reply) {
-    const auto* row = rowWith<JCombineBadgeData>(
-        call, "JCombineBadge", [&](const auto& badge) { return badge.InputSubItemId == request.itemId; });
+    const auto* row = firstRow<JCombineBadgeData>(
+        call.tables, "JCombineBadge", [&](const auto& badge) { return badge.InputSubItemId == request.itemId; });
     if (!row || row->OutputSubItemId < 1) return UNABLE_COMBINE_ITEM;
     if (const ResponseResult paid = payRecipe(call, recipeOf(*row), request.targetItemCount, reply); paid != OK)
         return paid;
@@ -142,8 +136,9 @@ ResponseResult combineItems(Call& call, const ReqCombineItem& request, ResCombin
 ResponseResult exchangePieces(Call& call, const ReqCombineCharacterPiece& request, ResCombineCharacterPiece& reply) {
     const JItem_SubData* piece = itemOf(call, request.itemId, UseType::CHARACTER_PIECE);
     if (!piece) return INVALID_ITEM_TYPE;
-    const auto* row = rowWith<JCombineCharacterPieceData>(
-        call, "JCombineCharacterPiece", [&](const auto& exchange) { return exchange.InputRarity == piece->Rarity; });
+    const auto* row = firstRow<JCombineCharacterPieceData>(
+        call.tables, "JCombineCharacterPiece",
+        [&](const auto& exchange) { return exchange.InputRarity == piece->Rarity; });
     if (!row) return UNABLE_COMBINE_ITEM;
     if (const ResponseResult paid = payRecipe(call, recipeOf(*row, piece->Id), request.makeItemCount, reply);
         paid != OK)

@@ -1,11 +1,13 @@
 #include <set>
 
+#include "engine/base/lists.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/club_battle_records.h"
 #include "game/net/protocol/league_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/club_battles.h"
+#include "server/rules/rows.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -14,10 +16,10 @@ using enum ResponseResult;
 
 namespace {
 
-bool hasMember(const UserTeam& team, int64_t sn) { return std::ranges::count(members(team), sn) > 0; }
+bool hasMember(const UserTeam& team, int64_t sn) { return engine::contains(members(team), sn); }
 
 int teamSlots(Call& call) {
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     return std::max(rules.DefaultTeamSlot, 1) + call.player.info.teamslotExpandCount;
 }
 
@@ -88,7 +90,7 @@ ResponseResult markList(Call& call, const ReqTeamMarkList&, ResTeamMarkList& rep
 }
 
 ResponseResult changeMark(Call& call, const ReqChangeTeamMark& request, ResEmpty&) {
-    if (std::ranges::count(call.player.marks, request.teamMarkId) == 0) return UNUSEABLE_TEAM_MARK;
+    if (!engine::contains(call.player.marks, request.teamMarkId)) return UNUSEABLE_TEAM_MARK;
     call.player.info.teamMark = request.teamMarkId;
     return OK;
 }

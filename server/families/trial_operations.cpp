@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
@@ -42,10 +43,6 @@ ResponseResult reserveFloor(Call& call, Protocol in, const Floor* floor, const F
     if (lastCleared && floor->FloorNum <= lastCleared->FloorNum) return ALREADY_CLEARED_TOWER;
     if (floor->PrevStageId != (lastCleared ? lastCleared->Id : 0)) return STAGE_NOT_CLEARED;
     return reserveMatch(call, in, floor->Id, teamNo);
-}
-
-void addOnce(std::vector<int>& stages, int stageId) {
-    if (std::ranges::count(stages, stageId) == 0) stages.push_back(stageId);
 }
 
 const JChallengeTowerData* towerFloor(Call& call, int id) {
@@ -96,7 +93,7 @@ bool hasClearedStepBefore(Call& call, const JWeeklyGameStageData& stage) {
         if (row.Id == stage.Id) break;
         if (row.DaySet == stage.DaySet) before = &row;
     }
-    return !before || std::ranges::count(call.player.trials.weeklyStages, before->Id) > 0;
+    return !before || engine::contains(call.player.trials.weeklyStages, before->Id);
 }
 
 ResponseResult weeklyList(Call& call, const ReqWeeklyGameList&, ResWeeklyGameList& reply) {
@@ -120,7 +117,7 @@ ResponseResult weeklyStart(Call& call, const ReqWeeklyGameBattleStart&, ResWeekl
 ResponseResult weeklyEnd(Call& call, const ReqWeeklyGameBattleEnd& request, ResWeeklyGameBattleEnd& reply) {
     const ResponseResult result = finish(call, Protocol::WeeklyGameBattleIn, weeklyStage(call, request.dungeonId),
                                          &JWeeklyGameStageData::StageRewardId, "WeekDungeon_Clear", request, reply);
-    if (isWon(request)) addOnce(call.player.trials.weeklyStages, request.dungeonId);
+    if (isWon(request)) engine::addOnce(call.player.trials.weeklyStages, request.dungeonId);
     reply.dungeonId = request.dungeonId;
     reply.dungeonTicket = recovered(call, GoodsId::WEEKLY_TICKET).goodsCount;
     return result;
@@ -203,7 +200,7 @@ ResponseResult challengeEnd(Call& call, const ReqTeamChallengeStageEnd& request,
                                          &JTeamChallengeData::StageRewardId, "TeamChallenge_Clear", request, reply);
     reply.stageId = request.stageId;
     if (result != OK || !isWon(request)) return result;
-    addOnce(call.player.trials.challengeStages, request.stageId);
+    engine::addOnce(call.player.trials.challengeStages, request.stageId);
     return pay(call, call.player.trials.challengeTicket, 1, reply.goodsList);
 }
 

@@ -1,5 +1,7 @@
 #include "server/players/player.h"
 
+#include "engine/base/lists.h"
+
 namespace server {
 
 UserGoods& Player::purse(int goodsId) { return findOrAdd(goods, &UserGoods::goodsId, goodsId); }
@@ -12,7 +14,7 @@ UserTeam* Player::team(int teamNo) { return findBy(teams, &UserTeam::teamNo, tea
 UserCharacter& Player::addCharacter(int characterId) {
     UserCharacter character{.sn = nextSerial(), .characterId = characterId, .level = 1};
     character.offenceSkillLevel = character.powerShootLevel = character.defenceSkillLevel = 1;
-    if (std::ranges::count(collected, characterId) == 0) collected.push_back(characterId);
+    engine::addOnce(collected, characterId);
     return characters.emplace_back(std::move(character));
 }
 

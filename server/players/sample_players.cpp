@@ -10,6 +10,7 @@
 #include "server/rules/clubs.h"
 #include "server/rules/leagues.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -194,7 +195,7 @@ void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
 }  // namespace
 
 Player newPlayer(Tables& tables, int64_t serial, std::string name) {
-    const auto& rules = tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(tables);
     Player player{.serial = serial};
     player.info.name = std::move(name);
     player.info.friendCode = GameCommon::GetFriendCode(serial);
@@ -220,7 +221,7 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
 }
 
 void crowdBag(Call& call, int placesLeft) {
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     const int places = rules.DefaultEquipSlot + call.player.info.inventorySlotExpandCount * rules.BuyEquipSlot;
     const int itemId = call.tables.rows<JItem_EquipData>("JItem_Equip").front().Id;
     while (std::ssize(call.player.equipment) < places - placesLeft) call.player.addEquipItem(itemId);

@@ -5,6 +5,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "server/rules/periods.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -80,7 +81,7 @@ void put(const T& total, std::vector<T>& totals, int T::*id) {
 UserGoods& recovered(Call& call, int goodsId) {
     UserGoods& purse = call.player.purse(goodsId);
     if (GoodsId(goodsId) == GoodsId::SHOES) {
-        const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+        const auto& rules = globalRules(call.tables);
         return recover(purse, call.player.info.maxShoes, rules.ShoesRecoveryCount, rules.ShoesRecoveryTime, call.now);
     }
     if (GoodsId(goodsId) == GoodsId::LEAGUE_TICKET) {
@@ -92,7 +93,7 @@ UserGoods& recovered(Call& call, int goodsId) {
 
 void refillTickets(Call& call) {
     if (!renew(call.player.ticketsRefilled, Period::Day, call.now)) return;
-    const auto& rules = call.tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(call.tables);
     for (const auto& [ticket, daily] : {std::pair(GoodsId::WEEKLY_TICKET, rules.DefaultRechargeWeeklyGameGoods),
                                         std::pair(GoodsId::TOWER_TICKET, rules.DefaultRechargeChallengeTowerGoods),
                                         std::pair(GoodsId::FREE_CHALLENGE_TICKET, rules.TeamChallengeDailyCount)}) {

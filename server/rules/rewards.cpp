@@ -1,4 +1,5 @@
 #include "server/rules/rewards.h"
+#include "engine/base/lists.h"
 #include "server/rules/characters.h"
 
 #include "engine/base/numbers.h"
@@ -9,6 +10,7 @@
 #include "server/rules/equipment_options.h"
 #include "server/rules/goods.h"
 #include "server/rules/leagues.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -20,13 +22,13 @@ void raise(int& total, int count) { total = engine::toInt(static_cast<double>(to
 
 // What the player's options may lock as it is found.
 bool isRareCharacter(Tables& tables, int characterId) {
-    const auto& rules = tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(tables);
     const auto* row = tables.find<JCharacterData>("JCharacter", characterId);
     return row && row->Rarity >= rules.ItemAutoLockCharacterRarity && row->Grade >= rules.ItemAutoLockCharacterGrade;
 }
 
 bool isRareEquipment(Tables& tables, int itemId) {
-    const auto& rules = tables.only<JGlobalDataData>("JGlobalData");
+    const auto& rules = globalRules(tables);
     const auto* row = tables.find<JItem_EquipData>("JItem_Equip", itemId);
     return row && row->Rarity >= rules.ItemAutoLockEquipRarity && row->Grade >= rules.ItemAutoLockEquipGrade;
 }
@@ -82,8 +84,6 @@ int drawByRarity(Call& call, const JRewardGroupData& group) {
             return 0;
     }
 }
-
-int at(const std::vector<int>& values, size_t place) { return place < values.size() ? values[place] : 0; }
 
 // One place of a JReward row; without a type its id names a group.
 struct Chance {
@@ -176,13 +176,15 @@ void grantGroup(Call& call, int groupId, RewardDatabase& bundle) {
     const auto type = ProductType(group->ProductType);
     give(call, {type, drawByRarity(call, *group), 1}, bundle);
     if (const auto place = drawByWeight(call.random, group->RandomItemRatio))
-        give(call, {type, at(group->RandomItemId, *place), at(group->RandomItemCount, *place)}, bundle);
+        give(call,
+             {type, engine::valueAt(group->RandomItemId, *place), engine::valueAt(group->RandomItemCount, *place)},
+             bundle);
     for (size_t place = 0; place < group->FixItemId.size(); ++place)
-        give(call, {type, group->FixItemId[place], at(group->FixitemCount, place)}, bundle);
+        give(call, {type, group->FixItemId[place], engine::valueAt(group->FixitemCount, place)}, bundle);
 }
 
 void mail(Call& call, ActionType reason, std::string title, const ProductAmount& product) {
-    const int hours = call.tables.only<JGlobalDataData>("JGlobalData").PostExpiryHour;
+    const int hours = globalRules(call.tables).PostExpiryHour;
     call.player.mailbox.waiting.push_back({.postSn = call.player.nextSerial(),
                                            .actionType = static_cast<int>(reason),
                                            .messageTitle = std::move(title),

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
 #include "game/account/models/item_equip_info.h"
 
 namespace zorvane {
@@ -31,9 +32,7 @@ auto isAt(int tab, int slot) {
 
 }  // namespace
 
-void EquipPresets::SetPresetInfo(const std::vector<PreSetInfo>& added) {
-    m_PresetInfo.insert(m_PresetInfo.end(), added.begin(), added.end());
-}
+void EquipPresets::SetPresetInfo(const std::vector<PreSetInfo>& added) { engine::append(m_PresetInfo, added); }
 
 void EquipPresets::UpdatePresetData(const std::vector<PreSetInfo>& changed) {
     for (const PreSetInfo& preset : changed)

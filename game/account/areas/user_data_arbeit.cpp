@@ -1,5 +1,6 @@
 #include "game/account/areas/user_data_arbeit.h"
 
+#include "engine/base/lists.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 
@@ -30,7 +31,7 @@ UserCharacters UserData_Arbeit::GetWorkingChar() const {
 bool UserData_Arbeit::IsArbeitChar(int64_t serial) const {
     return std::ranges::any_of(ArbeitInfoList, [&](const ArbeitInfo& job) {
         const auto taken = places(job);
-        return std::ranges::find(taken, serial) != taken.end();
+        return engine::contains(taken, serial);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "game/account/areas/zv_user_data_contents.h"
 
 #include <algorithm>
+#include "engine/base/lists.h"
 #include "game/app/zorvane_application.h"
 
 namespace zorvane {
@@ -40,7 +41,7 @@ bool cChattingDataInfo::AddIgnoreUser(std::string_view nickname) {
 }
 
 bool cChattingDataInfo::isIgnoreUser(std::string_view nickname) const {
-    return std::ranges::count(m_IgnoreNickName, nickname) > 0;
+    return engine::contains(m_IgnoreNickName, nickname);
 }
 
 cContentsOpen* zvUserData_Contents::find(eOpenType openType, int cContentsOpen::*key, int value) {

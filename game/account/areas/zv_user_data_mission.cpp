@@ -1,5 +1,6 @@
 #include "game/account/areas/zv_user_data_mission.h"
 
+#include "engine/base/lists.h"
 #include "engine/device/device.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
@@ -31,7 +32,7 @@ bool towerCleared(int floor) {
 
 bool dailyBattleCleared(int stage) {
     const auto& cleared = *GameManager::ins()->DailyBattleClearList();
-    return std::ranges::find(cleared, stage) != cleared.end();
+    return engine::contains(cleared, stage);
 }
 
 bool storyStageCleared(int id) {

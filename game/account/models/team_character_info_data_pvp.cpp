@@ -1,5 +1,6 @@
 #include "game/account/models/team_character_info_data_pvp.h"
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info_pvp.h"
 #include "game/net/protocol/away_records.h"
 #include "game/net/protocol/club_battle_records.h"
@@ -62,7 +63,7 @@ void TeamCharacterInfoData_PVP::setMembers(const TeamInfo& team, bool areBots) {
     // Computer teams come without places.
     if (std::ranges::none_of(inOrder, [&](int64_t serial) { return m_places.has(serial); })) m_places.fill(inOrder);
     for (const int64_t serial : std::vector(m_places.serials()))
-        if (std::ranges::count(inOrder, serial) == 0) m_places.remove(serial);
+        if (!engine::contains(inOrder, serial)) m_places.remove(serial);
     LeaderSn = m_places.leader(team.leaderSn);
     UpdateData();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/account/models/team_character_info_data.h"
@@ -237,9 +238,7 @@ int UserCharacterInfo::GetAwakenGrade() const {
     return static_cast<int>(std::ranges::count_if(AwakenSlot, [](int slot) { return slot != 0; }));
 }
 
-bool UserCharacterInfo::IsAwakenSlot(int id) const {
-    return id != 0 && std::ranges::find(AwakenSlot, id) != AwakenSlot.end();
-}
+bool UserCharacterInfo::IsAwakenSlot(int id) const { return id != 0 && engine::contains(AwakenSlot, id); }
 
 void UserCharacterInfo::SetEquipmentSN(PARTS part, int64_t serial) {
     if (serial < 1) return;

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/account/skill_rows.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -68,16 +67,8 @@ Rows<JTeamCombinationData> UserCharacterInfo::SKILL_TEAM_COMBINATION() const {
 
 namespace {
 
-Row<JSkill_CommonData> commonSkill(int group) {
-    return tables().first<TABLEDATA::JSkill_Common>("SkillGroupId", group);
-}
-
 Row<JSkill_CommonData> skillOf(const Row<JPersonalCombinationData>& combination) {
-    return combination ? commonSkill(combination->SkillGroupId) : Row<JSkill_CommonData>();
-}
-
-std::string describe(const Row<JSkill_CommonData>& skill, int level) {
-    return skill ? ZorvaneUtil::ParserSkillDesc(skill->DescripionId, level, Constants::COLOR_TEXT_GREEN) : "";
+    return combination ? firstSkillOfGroup(combination->SkillGroupId) : Row<JSkill_CommonData>();
 }
 
 }  // namespace
@@ -88,23 +79,30 @@ const std::string& UserCharacterInfo::SKILL_PERSONAL_NAME() const {
 }
 const std::string& UserCharacterInfo::SKILL_TEAM_COMBINATION_NAME() const {
     const Rows<JTeamCombinationData> combinations = SKILL_TEAM_COMBINATION();
-    return GetUIText(combinations.empty() ? "" : commonSkill(combinations[0]->SkillGroupId)->SkillNameId);
+    return GetUIText(combinations.empty() ? "" : firstSkillOfGroup(combinations[0]->SkillGroupId)->SkillNameId);
 }
 
-std::string UserCharacterInfo::SKILL_SPECIAL_DESC() const { return describe(SKILL_SPECIAL(), SpecialSkillLevel); }
-std::string UserCharacterInfo::SKILL_POWER_DESC() const { return describe(SKILL_POWER(), PowerSkillLevel); }
-std::string UserCharacterInfo::SKILL_DEFENCE_DESC() const { return describe(SKILL_DEFENCE(), DefenceSkillLevel); }
-std::string UserCharacterInfo::SKILL_TRANSCEND_DESC() const { return describe(SKILL_TRANSCEND(), TranscendSkillLevel); }
-std::string UserCharacterInfo::SKILL_LEADER_DESC() const { return describe(SKILL_LEADER(), LeaderSkillLevel); }
-std::string UserCharacterInfo::SKILL_DOUBLE_DESC() const { return describe(SKILL_DOUBLE(), 1); }
-std::string UserCharacterInfo::SKILL_SPECIAL_DUO_DESC() const {
-    return describe(SKILL_SPECIAL_DUO(), SpecialSkillLevel);
+std::string UserCharacterInfo::SKILL_SPECIAL_DESC() const {
+    return skillDescription(SKILL_SPECIAL(), SpecialSkillLevel);
 }
-std::string UserCharacterInfo::SKILL_PERSONAL_DESC() const { return describe(skillOf(SKILL_PERSONAL()), 1); }
+std::string UserCharacterInfo::SKILL_POWER_DESC() const { return skillDescription(SKILL_POWER(), PowerSkillLevel); }
+std::string UserCharacterInfo::SKILL_DEFENCE_DESC() const {
+    return skillDescription(SKILL_DEFENCE(), DefenceSkillLevel);
+}
+std::string UserCharacterInfo::SKILL_TRANSCEND_DESC() const {
+    return skillDescription(SKILL_TRANSCEND(), TranscendSkillLevel);
+}
+std::string UserCharacterInfo::SKILL_LEADER_DESC() const { return skillDescription(SKILL_LEADER(), LeaderSkillLevel); }
+std::string UserCharacterInfo::SKILL_DOUBLE_DESC() const { return skillDescription(SKILL_DOUBLE(), 1); }
+std::string UserCharacterInfo::SKILL_SPECIAL_DUO_DESC() const {
+    return skillDescription(SKILL_SPECIAL_DUO(), SpecialSkillLevel);
+}
+std::string UserCharacterInfo::SKILL_PERSONAL_DESC() const { return skillDescription(skillOf(SKILL_PERSONAL()), 1); }
 std::map<int, std::string> UserCharacterInfo::SKILL_TEAM_COMBINATION_DESC() const {
     std::map<int, std::string> descriptions;
     for (const auto& combination : SKILL_TEAM_COMBINATION())
-        descriptions.emplace(combination->NumberOfPeople, describe(commonSkill(combination->SkillGroupId), 1));
+        descriptions.emplace(combination->NumberOfPeople,
+                             skillDescription(firstSkillOfGroup(combination->SkillGroupId), 1));
     return descriptions;
 }
 

@@ -1,6 +1,7 @@
 #include "game/account/models/zv_user_team_data.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/zv_user_data.h"
 
@@ -15,8 +16,7 @@ void ZVUserTeamData::UpdateData() {
 }
 
 void ZVUserTeamData::UpdateData_CaptainUCData(int formationNo) {
-    captainUCData =
-        formationNo >= 0 && formationNo < std::ssize(userCharDataList) ? userCharDataList[formationNo] : nullptr;
+    captainUCData = engine::valueAt(userCharDataList, formationNo);
 }
 
 void ZVUserTeamData::UpdateData_BattlePower() {

@@ -1,8 +1,7 @@
 #include "game/app/phone/main_activity.h"
 
-#include <algorithm>
-
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/device/device.h"
 #include "game/tables/ui_text.h"
 
@@ -66,7 +65,7 @@ MainActivity::Value MainActivity::carryOut(std::string_view method, const Values
 }
 
 void MainActivity::requestPermission(int code, const std::string& name) {
-    const bool refused = std::ranges::count(m_device.profile.refusedPermissions, name) > 0;
+    const bool refused = engine::contains(m_device.profile.refusedPermissions, name);
     const bool granted = m_device.hasPermission(name) || !refused;
     m_device.requestPermission(name);
     m_device.activity.send(m_receiver, granted ? "OnRequestPermission_Granted" : "OnRequestPermission_Denied",

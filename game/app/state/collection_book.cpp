@@ -1,5 +1,6 @@
 #include "game/app/state/collection_book.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "game/net/protocol/character_records.h"
@@ -109,9 +110,7 @@ void CollectionBook::CollectCharRewardUpdate(int characterId) {
     windows().UpdateNaviButton();
 }
 
-void CollectionBook::TeamMarkUpdate(int mark) {
-    if (std::ranges::find(TeamMark, mark) == TeamMark.end()) TeamMark.push_back(mark);
-}
+void CollectionBook::TeamMarkUpdate(int mark) { engine::addOnce(TeamMark, mark); }
 
 std::vector<CollectionBook::CollectionCharacter*> CollectionBook::find(const JCharacterData& character) {
     std::vector<CollectionCharacter*> found;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
 #include "engine/device/device.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
@@ -66,9 +67,7 @@ void GameManager::UserInfoInitialize() {
     TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1;
 }
 
-bool GameManager::IsInAccountType(AccountType type) const {
-    return std::ranges::find(AccountLinkList, type) != AccountLinkList.end();
-}
+bool GameManager::IsInAccountType(AccountType type) const { return engine::contains(AccountLinkList, type); }
 
 engine::Ref<ZVInGameManager> GameManager::inGameManager() {
     if (!_inGameManager) _inGameManager = engine::world().first<ZVInGameManager>();
@@ -86,10 +85,7 @@ void GameManager::SetDailyBattleClearList(std::shared_ptr<std::vector<int>> stag
     _DailyBattleClearList = stages ? std::move(stages) : std::make_shared<std::vector<int>>();
 }
 
-void GameManager::SetDailyBattleStageClearId(int id) {
-    if (std::ranges::find(*_DailyBattleClearList, id) == _DailyBattleClearList->end())
-        _DailyBattleClearList->push_back(id);
-}
+void GameManager::SetDailyBattleStageClearId(int id) { engine::addOnce(*_DailyBattleClearList, id); }
 
 void GameManager::SetUnderGroundRefreshTime(engine::Ticks time) {
     _UnderGroundRefreshTime = time < serverNow() ? serverNow() + engine::oneSecond : time;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
@@ -56,7 +57,7 @@ void GameManager::SetBuffList(std::vector<UserGlobalBuffInfo> newBuffs, bool isU
         put(_listGlobalBuff, buff);
         if (isUserBuff) put(_listUserBufff, buff);
     }
-    if (!isUserBuff) _listGlobalBuff.insert(_listGlobalBuff.end(), _listUserBufff.begin(), _listUserBufff.end());
+    if (!isUserBuff) engine::append(_listGlobalBuff, _listUserBufff);
     std::erase_if(_listGlobalBuff, [now = serverNow().count](const auto& buff) { return buff.buffInfo.endTime < now; });
 }
 

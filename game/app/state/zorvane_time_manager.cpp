@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/app/zorvane_application.h"
+#include "game/tables/weekly_days.h"
 
 namespace zorvane {
 
@@ -10,11 +11,6 @@ using engine::Ticks;
 namespace {
 
 Ticks localNow() { return engine::device().clock.local(); }
-
-int dayOf(Ticks time) {
-    const int weekday = engine::calendar(time).weekday;
-    return weekday == 0 ? 7 : weekday;
-}
 
 }  // namespace
 
@@ -31,12 +27,12 @@ void ZorvaneTimeManager::SetPureServerTime(int64_t time) {
 
 int ZorvaneTimeManager::DayIndex() const {
     const engine::Ref<ZorvaneApplication> application = ZorvaneApplication::Instance();
-    if (!application->isCurrentDayOfWeekChange) return dayOf(ServerNowTime());
+    if (!application->isCurrentDayOfWeekChange) return weekly::dayOf(ServerNowTime());
     return application->weekValue == DayOfWeek::Sunday ? 7 : static_cast<int>(application->weekValue);
 }
 
 int ZorvaneTimeManager::GetDayIndex(bool nowDate) const {
-    return nowDate ? DayIndex() : dayOf(ServerNowTime() - engine::oneDay);
+    return nowDate ? DayIndex() : weekly::dayOf(ServerNowTime() - engine::oneDay);
 }
 
 bool ZorvaneTimeManager::CheckToday(int64_t time) const {

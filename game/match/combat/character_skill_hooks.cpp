@@ -1,5 +1,6 @@
 // A character's side of the skills: its slots, what sits on it, and the events that set those off.
 
+#include "engine/base/lists.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
@@ -20,11 +21,6 @@ namespace {
 using Character = ZVInGameCharacterController;
 using Event = eSkillActiveActionEventType;
 using Lasting = ZVInGameSkillLastingObject;
-
-template <class Skill>
-void addOnce(std::vector<Skill>& list, const Skill& skill) {
-    if (std::ranges::find(list, skill) == list.end()) list.push_back(skill);
-}
 
 // Over a copy: whatever a skill does may change the list.
 template <class Skill, class Call>
@@ -68,7 +64,7 @@ void Character::UpdateSkillActionEvent(Event inActionEventName, const InvokeRef&
         if (hit.DoCheckAndRemoveSkillForActionEvent(inActionEventName)) return;
         if (hit.CheckInvokeSkillCondition(inActionEventName, inSkillInvokeObj)) {
             const bool waits = hit.curCharSkillType == eCharacterSkillType::Defence_Sub;
-            addOnce(waits ? info.curDefSuccessSkillHitList : passed, HitRef(&hit));
+            engine::addOnce(waits ? info.curDefSuccessSkillHitList : passed, HitRef(&hit));
         } else if (hit.tableData->SkillProbType == inActionEventName) {
             failed.push_back(&hit);
         }
@@ -110,7 +106,7 @@ void Character::DoSkillApply(eCharacterSkillType inCharSkillType) {
 void Character::AddHitSkill(const HitRef& inObject) {
     if (!inObject) return;
     inObject->object().setParent(info.skillHitParent, engine::Keep::Local);
-    addOnce(info.addSkillHitList, inObject);
+    engine::addOnce(info.addSkillHitList, inObject);
     info.charBuffSkillObj->AddBuff(*inObject);
     RefleshHitSkill();
 }
@@ -118,7 +114,7 @@ void Character::AddHitSkill(const HitRef& inObject) {
 void Character::AddStatSkill(const StatRef& inObject) {
     if (!inObject) return;
     inObject->object().setParent(info.skillStatParent, engine::Keep::Local);
-    addOnce(info.addSkillStatList, inObject);
+    engine::addOnce(info.addSkillStatList, inObject);
     info.charBuffSkillObj->AddBuff(*inObject);
     RefleshStatSkill();
 }

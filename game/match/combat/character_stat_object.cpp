@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -37,7 +38,7 @@ float perStep(float stat, int step, float bonus) { return step == 0 ? 0 : stat /
 
 void ZVInGameCharacterStatObject::AddStat(StatGroupPtr group, bool isInit) {
     if (!group) return;
-    if (isInit && std::ranges::find(StatList, group) == StatList.end()) {
+    if (isInit && !engine::contains(StatList, group)) {
         if (const auto* health = group->GetStatData(Health))
             group->SetStat(HealthMax, health->Value, health->ValueAddPercent);
         if (const auto* shield = group->GetStatData(Shield))

@@ -1,6 +1,7 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/widgets/touch.h"
 #include "engine/widgets/widget.h"
 #include "game/account/models/user_character_info.h"
@@ -238,7 +239,7 @@ void Character::RemoveSelf(bool inIsNoUseCache) {
 
 void Character::RemoveSkill(const std::vector<std::string>& inEffectNames) {
     std::vector<Ref<ZVInGameSkillLastingObject>> skills(info.addSkillHitList.begin(), info.addSkillHitList.end());
-    skills.insert(skills.end(), info.addSkillStatList.begin(), info.addSkillStatList.end());
+    engine::append(skills, info.addSkillStatList);
     for (const auto& skill : skills) {
         if (!skill) continue;
         if (inEffectNames.empty() || std::ranges::count(inEffectNames, engine::enumName(skill->tableData->SkillEffect)))

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/motion/tween.h"
 #include "engine/window/text_layout.h"
@@ -27,7 +28,7 @@ size_t slotOf(int teamNo) { return teamNo <= 1 ? 0 : 1; }
 
 template <class T>
 Ref<T> ofTeam(const std::vector<Ref<T>>& list, int teamNo) {
-    return slotOf(teamNo) < list.size() ? list[slotOf(teamNo)] : nullptr;
+    return engine::valueAt(list, slotOf(teamNo));
 }
 
 void showDigit(const Ref<engine::Sprite>& sprite, int digit, float x) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
+
 namespace zorvane {
 
 COMPONENT(HangEventManager)
@@ -66,7 +68,7 @@ HangEventReceivePtr HangEventManager::Receive(std::string code, const engine::Co
 void HangEventManager::AddHangEvent(const HangEventReceivePtr& receiver) {
     if (!receiver || receiver->eventCode.empty()) return;
     auto& list = m_receivers[receiver->eventCode].list;
-    if (std::ranges::find(list, receiver) == list.end()) list.push_back(receiver);
+    engine::addOnce(list, receiver);
 }
 
 void HangEventManager::SubHangEvent(const HangEventReceivePtr& receiver) {

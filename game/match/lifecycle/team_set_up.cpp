@@ -1,5 +1,6 @@
 // From the account's teams to the records that the match's teams are built from.
 
+#include "engine/base/lists.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/match_rules.h"
@@ -37,7 +38,7 @@ std::vector<int> raidMatesOf(int characterId) {
         Team team;
         addPresent(team, places);
         const std::vector<int> ids = characterIds(team);
-        if (std::ranges::count(ids, characterId) > 0) mates.insert(mates.end(), ids.begin(), ids.end());
+        if (engine::contains(ids, characterId)) engine::append(mates, ids);
     }
     return mates;
 }

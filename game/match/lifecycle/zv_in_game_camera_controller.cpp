@@ -1,5 +1,6 @@
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 
+#include "engine/base/lists.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/appearance.h"
 #include "engine/motion/smooth.h"
@@ -143,7 +144,7 @@ void ZVInGameCameraController::OnGameLeave(Action<> inOnFinish) {
 
 void ZVInGameCameraController::AddFX(const ObjectRef& inFXObject) {
     if (!inFXObject) return;
-    if (std::ranges::find(curFXList, inFXObject) == curFXList.end()) curFXList.push_back(inFXObject);
+    engine::addOnce(curFXList, inFXObject);
     ZVInGameUtil::SetGameObjectParent(inFXObject, fxParentObject);
 }
 

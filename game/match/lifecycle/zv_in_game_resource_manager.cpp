@@ -1,5 +1,6 @@
 #include "game/match/lifecycle/zv_in_game_resource_manager.h"
 
+#include "engine/base/lists.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/ab_downloader.h"
@@ -18,15 +19,11 @@ COMPONENT(ZVInGameResourceManager)
 
 namespace {
 
-void addOnce(Paths& paths, const std::string& path) {
-    if (std::ranges::find(paths, path) == paths.end()) paths.push_back(path);
-}
-
 // Without repeats, and without those that stand for nothing.
 Paths named(const Paths& names) {
     Paths paths;
     for (const std::string& name : names)
-        if (!name.empty() && !engine::equalIgnoringCase(name, "none")) addOnce(paths, name);
+        if (!name.empty() && !engine::equalIgnoringCase(name, "none")) engine::addOnce(paths, name);
     return paths;
 }
 
@@ -149,7 +146,7 @@ Paths ZVInGameResourceManager::GetCharacterSkillPrefabList(const CharDataList& i
     for (const CharData& character : inCharDataList) {
         if (!character) continue;
         for (const auto& group : character->skillGroupDic)
-            for (const std::string& path : group.GetSkillAniFxPathList()) addOnce(paths, path);
+            for (const std::string& path : group.GetSkillAniFxPathList()) engine::addOnce(paths, path);
     }
     return paths;
 }

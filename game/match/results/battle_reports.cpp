@@ -1,5 +1,6 @@
 #include "game/match/results/battle_reports.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/account/account_steps.h"
 #include "game/account/models/user_invitation_info_data.h"
@@ -50,8 +51,7 @@ void sendStars(auto request, const auto& stage, const ZVInGameManager& match, On
 float damageSoFar(const ZVInGamePlayingManager::ManagerInfo& play) {
     const auto& inside = play.enemyTeamCtr->info.insideCharCtrList;
     const CharacterRef boss = inside.empty() ? nullptr : inside.front();
-    if (!boss || boss->info.isDead || std::ranges::count(play.atlheticLevelIdList, boss->info.charData->level) > 0)
-        return 0;
+    if (!boss || boss->info.isDead || engine::contains(play.atlheticLevelIdList, boss->info.charData->level)) return 0;
     return boss->GetCharStatApplyValue(eCharacterStat::HealthMax) - boss->GetCharStatApplyValue(eCharacterStat::Health);
 }
 

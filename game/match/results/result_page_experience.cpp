@@ -1,6 +1,7 @@
 // The experience on the result page: the account's bar, and a slot for each player.
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/window/text_layout.h"
 #include "game/account/account_progress.h"
@@ -78,7 +79,7 @@ void Page::UpdateViewCharList() {
         const CharacterRef& player = team.charCtrList[i];
         show(charSlotList[i], bool(player));
         if (!player) continue;
-        const bool isMvp = isWin() && std::ranges::count(team.mvpCharCtrList, player) > 0;
+        const bool isMvp = isWin() && engine::contains(team.mvpCharCtrList, player);
         charSlotList[i]->SetCharCtr(player);
         charSlotList[i]->DoShowMvp(isMvp);
         if (isMvp) ShowMVPCharacter(player);

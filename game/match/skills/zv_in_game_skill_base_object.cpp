@@ -1,6 +1,7 @@
 #include "game/match/skills/zv_in_game_skill_base_object.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
@@ -92,7 +93,7 @@ void ZVInGameSkillBaseObject::DoShowFx(bool inShow) {
 void ZVInGameSkillBaseObject::addListener(const TurnListener& listener) {
     auto& listeners = onChangeTurnCountListenerList;
     std::erase_if(listeners, [](const TurnListener& other) { return !other.receiver; });
-    if (std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
+    engine::addOnce(listeners, listener);
 }
 
 void ZVInGameSkillBaseObject::DoOnChangeTurnCountListener() {
@@ -127,7 +128,7 @@ void ZVInGameSkillBaseObject::RemoveLinkSkill() {
 
 void ZVInGameSkillBaseObject::AddCustomRemoveAction(RemoveAction action) {
     auto& actions = customRemoveSkillActionFuncList;
-    if (action && std::ranges::find(actions, action) == actions.end()) actions.push_back(action);
+    if (action) engine::addOnce(actions, action);
 }
 
 void ZVInGameSkillBaseObject::DoActionCustomRemoveAction() {

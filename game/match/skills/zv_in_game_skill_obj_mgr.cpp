@@ -1,5 +1,6 @@
 #include "game/match/skills/zv_in_game_skill_obj_mgr.h"
 
+#include "engine/base/lists.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/view.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
@@ -15,8 +16,6 @@ namespace {
 
 using Objects = ZVInGameSkillTeamSkillStruct::Objects;
 
-void append(Objects& to, const Objects& more) { to.insert(to.end(), more.begin(), more.end()); }
-
 }  // namespace
 
 Objects& ZVInGameSkillTeamSkillStruct::SkillGroupStruct::listOf(eSkillObjType kind) {
@@ -25,8 +24,8 @@ Objects& ZVInGameSkillTeamSkillStruct::SkillGroupStruct::listOf(eSkillObjType ki
 
 Objects ZVInGameSkillTeamSkillStruct::SkillGroupStruct::GetSkillObjectList() const {
     Objects all = invokeSkillList;
-    append(all, hitSkillList);
-    append(all, statSkillList);
+    engine::append(all, hitSkillList);
+    engine::append(all, statSkillList);
     return all;
 }
 
@@ -36,7 +35,7 @@ void ZVInGameSkillObjMgr::AddSkillObj(ZVInGameSkillBaseObject& inObject) {
     ZVInGameSkillTeamSkillStruct& team = teamSkillInfoList[isPlayers ? 0 : 1];
     Objects& list = team[skillSlot(inObject.curCharSkillType).group].listOf(inObject.skillObjType);
     std::erase(list, nullptr);  // those that went with the object they hung under
-    if (std::ranges::find(list, engine::Ref(&inObject)) == list.end()) list.push_back(&inObject);
+    engine::addOnce(list, &inObject);
 }
 
 void ZVInGameSkillObjMgr::SubSkillObj(ZVInGameSkillBaseObject& inObject) {
@@ -50,7 +49,7 @@ Objects ZVInGameSkillObjMgr::countedObjects() const {
     Objects all;
     for (const ZVInGameSkillTeamSkillStruct& team : teamSkillInfoList)
         for (const SkillGroup group : {Special, Power, Defence, Transcend, Team, AI})
-            append(all, team[group].GetSkillObjectList());
+            engine::append(all, team[group].GetSkillObjectList());
     return all;
 }
 
@@ -60,9 +59,9 @@ void ZVInGameSkillObjMgr::offerTurnStart() {
     const bool playerDefends = teams && teams->info.playerTeamCtr == teams->info.defTeamCtr;
     Objects hits;
     for (const SkillGroup group : {Special, Power, Transcend, Team})
-        append(hits, teamSkillInfoList[playerDefends ? 1 : 0][group].hitSkillList);
+        engine::append(hits, teamSkillInfoList[playerDefends ? 1 : 0][group].hitSkillList);
     for (const SkillGroup group : {Defence, AI})
-        append(hits, teamSkillInfoList[playerDefends ? 0 : 1][group].hitSkillList);
+        engine::append(hits, teamSkillInfoList[playerDefends ? 0 : 1][group].hitSkillList);
     for (const auto& hit : hits)
         if (hit)
             static_cast<ZVInGameSkillHitObject&>(*hit).ApplySkillForActionEvent(eSkillActiveActionEventType::TurnStart,

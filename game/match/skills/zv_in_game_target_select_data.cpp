@@ -1,6 +1,7 @@
 #include "game/match/skills/zv_in_game_target_select_data.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
@@ -14,11 +15,6 @@ namespace {
 using Characters = std::vector<CharacterRef>;
 using Rule = ZVInGameTargetSelectData;
 using Team = ZVInGameTeamController::ControllerInfo;
-
-template <class List, class Value>
-bool holds(const List& list, const Value& value) {
-    return std::ranges::find(list, value) != list.end();
-}
 
 template <class Value>
 bool isFilter(const std::vector<Value>& list) {
@@ -59,7 +55,8 @@ public:
         if (const CharacterRef* excluded = forced(m_rule.excludeType)) removeFirst(*excluded);
         Characters chosen;
         for (const CharacterRef& character : m_list)
-            if (std::ssize(chosen) < m_rule.selectCharCount && !holds(chosen, character)) chosen.push_back(character);
+            if (std::ssize(chosen) < m_rule.selectCharCount && !engine::contains(chosen, character))
+                chosen.push_back(character);
         return chosen;
     }
 
@@ -83,32 +80,29 @@ private:
     }
 
     void gatherFrom(const Team& team, bool onlyActivated) {
-        const auto append = [](Characters& to, const Characters& more) {
-            to.insert(to.end(), more.begin(), more.end());
-        };
         using enum eTargetSelectType;
         const eTargetSelectType type = m_rule.selectType;
         if (type == All && !onlyActivated) {
-            append(m_list, team.charCtrList);
+            engine::append(m_list, team.charCtrList);
         } else {
-            if (type == All || type == Inside || type == SelfOther) append(m_list, team.insideCharCtrList);
-            if (type == All || type == Outside) append(m_list, team.outsideCharCtrList);
+            if (type == All || type == Inside || type == SelfOther) engine::append(m_list, team.insideCharCtrList);
+            if (type == All || type == Outside) engine::append(m_list, team.outsideCharCtrList);
         }
         if (type == SelfOther) removeFirst(m_request.selfCharCtr);
         if (type == Captain) m_list.push_back(team.captainCharCtr);
-        append(m_provoking, team.enemyTargetingForceCharCtrList);
+        engine::append(m_provoking, team.enemyTargetingForceCharCtrList);
     }
 
     void filter() {
         const bool byElement = isFilter(m_rule.charClassTypeList), byAttribute = isFilter(m_rule.skillAttributeList);
         if (byElement || byAttribute)
             keep([&](const ZVInGameCharacterController& c) {
-                return (byElement && holds(m_rule.charClassTypeList, c.info.playerType)) ||
-                       (byAttribute && holds(m_rule.skillAttributeList, c.info.subPlayerType));
+                return (byElement && engine::contains(m_rule.charClassTypeList, c.info.playerType)) ||
+                       (byAttribute && engine::contains(m_rule.skillAttributeList, c.info.subPlayerType));
             });
         if (isFilter(m_rule.teamIdList))
             keep([&](const ZVInGameCharacterController& c) {
-                return c.info.charData && holds(m_rule.teamIdList, c.info.charData->TeamId);
+                return c.info.charData && engine::contains(m_rule.teamIdList, c.info.charData->TeamId);
             });
         if (m_rule.condCharStatType != eCharacterStat::None && m_rule.refCondCharStatType != eCharacterStat::None)
             keep([&](const ZVInGameCharacterController& c) {

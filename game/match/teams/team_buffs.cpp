@@ -1,6 +1,7 @@
 // What a side's mark, captain, combinations, supporter and the rule's extras add to its characters' stats.
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
@@ -47,7 +48,7 @@ Buffs buffsOf(const std::vector<int>& skillIds) {
 
 Buffs buffsOf(const ZVInGameCharacterData::SkillGroupStruct& skills) {
     std::vector<int> ids = skills.mainIdList;
-    ids.insert(ids.end(), skills.subIdList.begin(), skills.subIdList.end());
+    engine::append(ids, skills.subIdList);
     return buffsOf(ids);
 }
 
@@ -188,11 +189,11 @@ void Team::InitRaidEnemyRankStat() {
     const auto* stage = engine::world().first<ZVInGameManager>()->stage<ZVInGameStageData_Raid>();
     if (!stage) return;
     const JRaidRankData& rank = *stage->raidRankData;
-    const auto entry = [](const std::vector<float>& list, size_t i) { return i < list.size() ? list[i] : 0; };
     Buffs buffs;
     for (size_t i = 0; i < rank.StatName.size(); ++i)
         if (!engine::equalIgnoringCase(engine::trimmed(rank.StatName[i]), "none"))
-            buffs.push_back({0, rank.StatName[i], entry(rank.StatAddValue, i), entry(rank.StatAddPercent, i)});
+            buffs.push_back(
+                {0, rank.StatName[i], engine::valueAt(rank.StatAddValue, i), engine::valueAt(rank.StatAddPercent, i)});
     giveTo(info.charCtrList, buffs, object().name() + "_RaidGame_EnemyStat", GroupType::None);
 }
 

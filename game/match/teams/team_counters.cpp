@@ -1,5 +1,6 @@
 // A side's stats as a whole, what it counts during play, and its best player.
 
+#include "engine/base/lists.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
@@ -61,7 +62,7 @@ void Team::AddCharActionCountFromChar(Event type, float value) {
     // These happen to the side as a whole, and count once.
     constexpr Event exceptionCharActionFromCharList[] = {Event::TurnStart, Event::TurnEnd, Event::GameStart,
                                                          Event::OffenceTurn, Event::DefenceTurn};
-    if (std::ranges::count(exceptionCharActionFromCharList, type) == 0) AddCharActionCount(type, value);
+    if (!engine::contains(exceptionCharActionFromCharList, type)) AddCharActionCount(type, value);
 }
 
 void Team::UpdateSkillActionEvent(Event type, const engine::Ref<ZVInGameSkillInvokeObject>& invokeObject,

@@ -1,5 +1,6 @@
 #include "game/match/teams/team_deck_buff.h"
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/match/teams/line_up.h"
 #include "game/tables/character_records.h"
@@ -22,8 +23,6 @@ TeamDeckBuffs entriesThat(const auto& fits) {
     std::erase_if(entries, [&](const auto& entry) { return !fits(*entry); });
     return entries;
 }
-
-void append(TeamDeckBuffs& list, const TeamDeckBuffs& more) { list.insert(list.end(), more.begin(), more.end()); }
 
 }  // namespace
 
@@ -67,9 +66,9 @@ TeamDeckBuffs zvTeamDataUtil::GetTeamDeckBuffTableDataList_TeamCount(const Rows<
                                                                      const Rows<JEnemyData>& inEnemies) {
     TeamDeckBuffs earned;
     for (const LineUp::Share& share : lineUpOf(inCharacters, inEnemies).teams)
-        append(earned, entriesThat([&](const Entry& entry) {
-                   return entry.CheckCondition_Filter(share.teamId, share.count());
-               }));
+        engine::append(earned, entriesThat([&](const Entry& entry) {
+                           return entry.CheckCondition_Filter(share.teamId, share.count());
+                       }));
     return earned;
 }
 
@@ -100,7 +99,7 @@ void cTeamDeckBuff::SetData(const UserCharacters& inLineUp) {
 void cTeamDeckBuff::SetData(const Rows<JCharacterData>& inCharacters, const Rows<JEnemyData>& inEnemies) {
     Clear();
     teamDeckBuffDataList = zvTeamDataUtil::GetTeamDeckBuffTableDataList_TeamCount(inCharacters, inEnemies);
-    append(teamDeckBuffDataList, zvTeamDataUtil::GetTeamDeckBuffTableDataList_Person(inCharacters, inEnemies));
+    engine::append(teamDeckBuffDataList, zvTeamDataUtil::GetTeamDeckBuffTableDataList_Person(inCharacters, inEnemies));
     UpdateData_stat();
 }
 

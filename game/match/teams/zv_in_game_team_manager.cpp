@@ -1,5 +1,6 @@
 #include "game/match/teams/zv_in_game_team_manager.h"
 
+#include "engine/base/lists.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 
 namespace zorvane {
@@ -23,7 +24,7 @@ TeamRef setUpSide(const engine::Ref<engine::Object>& holder, int teamTypeNo, con
 
 void ZVInGameUserInfo::SetInfo(const ZVInGameUserInfo& source) {
     UserCharacters characters = source.isPvpMode ? ucDataList : UserCharacters();
-    characters.insert(characters.end(), source.ucDataList.begin(), source.ucDataList.end());
+    engine::append(characters, source.ucDataList);
     *this = source;
     ucDataList = std::move(characters);
 }
@@ -57,7 +58,7 @@ void ZVInGameTeamManager::Clear() {
 
 TeamRef ZVInGameTeamManager::GetTeamCtrForTeamTypeNo(int teamTypeNo) const {
     const size_t index = teamTypeNo == 1 ? 0 : 1;
-    return index < info.teamCtrList.size() ? info.teamCtrList[index] : nullptr;
+    return engine::valueAt(info.teamCtrList, index);
 }
 
 void ZVInGameTeamManager::DoApply_AddTeamStat() {

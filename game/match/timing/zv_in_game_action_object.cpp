@@ -1,8 +1,7 @@
 #include "game/match/timing/zv_in_game_action_object.h"
 
-#include <algorithm>
-
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/match/timing/delays.h"
 
 namespace zorvane {
@@ -63,11 +62,11 @@ void ZVInGameActionObject::DoActionSkip(Action<> inOnFinish) {
 }
 
 void ZVInGameActionObject::AddAction(const ActionPtr& action) {
-    if (action && std::ranges::find(actionAllList, action) == actionAllList.end()) actionAllList.push_back(action);
+    if (action) engine::addOnce(actionAllList, action);
 }
 
 void ZVInGameActionGroupObject::AddAction(const UnitPtr& unit) {
-    if (!unit || std::ranges::find(actionAllList, unit) != actionAllList.end()) return;
+    if (!unit || engine::contains(actionAllList, unit)) return;
     actionAllList.push_back(unit);
     if (unit->name.empty()) unit->name = name + "_" + std::to_string(actionAllList.size());
 }

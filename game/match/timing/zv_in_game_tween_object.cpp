@@ -1,20 +1,10 @@
 #include "game/match/timing/zv_in_game_tween_object.h"
 
-#include <algorithm>
-
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "game/match/timing/delays.h"
 
 namespace zorvane {
-
-namespace {
-
-template <class T>
-void addOnce(std::vector<T>& list, const T& entry) {
-    if (entry && std::ranges::find(list, entry) == list.end()) list.push_back(entry);
-}
-
-}  // namespace
 
 ZVInGameTweenObject& ZVInGameTweenObject::SetName(std::string inName) {
     name = std::move(inName);
@@ -26,10 +16,12 @@ TimerPtr ZVInGameTweenObject::AddTimer(float inFinishTime, engine::Action<> inOn
     return timerList.emplace_back(delay(m_owner, inFinishTime, std::move(inOnFinish)));
 }
 
-void ZVInGameTweenObject::AddTimer(const TimerPtr& timer) { addOnce(timerList, timer); }
+void ZVInGameTweenObject::AddTimer(const TimerPtr& timer) {
+    if (timer) engine::addOnce(timerList, timer);
+}
 
 engine::Ref<engine::Object> ZVInGameTweenObject::AddiTweenObject(engine::Ref<engine::Object> object) {
-    addOnce(iTweenObjectList, object);
+    if (object) engine::addOnce(iTweenObjectList, object);
     return object;
 }
 

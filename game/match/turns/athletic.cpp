@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/app/state/game_manager.h"
 #include "game/match/combat/throws/zv_in_game_normal_shoot.h"
@@ -77,7 +78,7 @@ void ZVInGamePlayingManager::MacroNormalShoot(const Character& inShooter, const 
     shot->damageInfo = damage;
     const Done sendOffTarget = step([this, inCatcher] {
         if (inCatcher->info.isDead) return;
-        if (!isAmong(info.curDeadCharCtrList, inCatcher)) info.curDeadCharCtrList.push_back(inCatcher);
+        engine::addOnce(info.curDeadCharCtrList, inCatcher);
         DoActionOutForDeadCharList({});
     });
     shot->mCharacterDeadListener = [sendOffTarget](const Character&) { sendOffTarget(); };
@@ -103,7 +104,7 @@ bool ZVInGamePlayingManager::raiseAthleticBoss() {
     const Character boss = *beaten;
     const int level = info.athleticLastLevel;
     const float healthMax = boss->GetCharStatApplyValue(eCharacterStat::HealthMax);
-    if (std::ranges::count(info.atlheticLevelIdList, level) == 0) {
+    if (!engine::contains(info.atlheticLevelIdList, level)) {
         info.atlheticLevelIdList.push_back(level);
         info.athleticTotalDamage += healthMax;
     }

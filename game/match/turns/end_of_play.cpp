@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "game/app/state/user_info.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
@@ -48,7 +49,7 @@ void ZVInGamePlayingManager::DoActionOutForDeadCharList(Done inOnFinish) {
 
 void ZVInGamePlayingManager::sendOff(Done done) {
     const Characters fallen = info.curDeadCharCtrList;
-    if (const Character attacker = info.curOfnCharCtr; attacker && !isAmong(fallen, attacker)) {
+    if (const Character attacker = info.curOfnCharCtr; attacker && !engine::contains(fallen, attacker)) {
         attacker->UpdateChracterDirection(ObjectRef(&info.refreeCtr->object()));
         attacker->view->DoAnimationWin();
     }

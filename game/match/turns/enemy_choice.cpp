@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
 #include "game/match/turns/turn_helpers.h"
@@ -108,7 +109,7 @@ CharacterRef ZVInGamePlayingManager::collectAiSkills() {
 
 void ZVInGamePlayingManager::UpdateEnemyAiSkill(Done inOnFinish) {
     std::erase_if(dic_AiSkill, [this](const AiSkills& due) {
-        return due.slots.empty() || !isAmong(info.enemyTeamCtr->info.insideCharCtrList, due.character);
+        return due.slots.empty() || !engine::contains(info.enemyTeamCtr->info.insideCharCtrList, due.character);
     });
     if (dic_AiSkill.empty()) {
         refreshCharacterStatus();

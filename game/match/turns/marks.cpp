@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
@@ -78,7 +79,7 @@ void ZVInGamePlayingManager::CameraDarkness_On(float inAlpha, const Characters& 
     if (inExceptCharacterControllers.empty()) return;
     for (const Character& character : inExceptCharacterControllers) {
         liftAboveDarkness(character, true);
-        if (!isAmong(_camEffectExceptList, character)) _camEffectExceptList.push_back(character);
+        engine::addOnce(_camEffectExceptList, character);
     }
     liftAboveDarkness(info.ballCtr, true);
 }

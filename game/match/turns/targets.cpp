@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/skills/zv_in_game_target_select_data.h"
@@ -79,7 +80,7 @@ CharacterRef ZVInGamePlayingManager::settleTarget(const Team& team) {
     Character& target = team->info.EnemyTargetingCharCtr;
     if (!target) {
         target = team->GetCharCtrInInsideForRandom();
-    } else if (!isTargetable(target) && !isAmong(team->info.enemyTargetingForceCharCtrList, target)) {
+    } else if (!isTargetable(target) && !engine::contains(team->info.enemyTargetingForceCharCtrList, target)) {
         Characters others;
         std::ranges::copy_if(team->info.insideCharCtrList, std::back_inserter(others), isTargetable);
         if (!others.empty()) target = pick(others);

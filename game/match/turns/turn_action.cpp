@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/match/combat/throws/zv_in_game_normal_shoot.h"
 #include "game/match/combat/throws/zv_in_game_pass.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
@@ -135,7 +136,7 @@ void ZVInGamePlayingManager::prepareThrow(ZVInGameShootBase& shot, Damage damage
         if (isCurrent() && given == m_ballsGiven) SetHasBallCharacter(holder, showsBall);
     };
     shot.mCharacterDeadListener = [this, isCurrent](const Character& out) {
-        if (isCurrent() && !isAmong(info.curDeadCharCtrList, out)) info.curDeadCharCtrList.push_back(out);
+        if (isCurrent()) engine::addOnce(info.curDeadCharCtrList, out);
     };
     curShootInfo = shot.shared_from_this();
 }
@@ -284,8 +285,8 @@ void ZVInGamePlayingManager::DoActionPass(Character inShooter, Character inCatch
 
 void ZVInGamePlayingManager::DoActionDefCharCatchPassiveSkillActive(Done inOnFinish) {
     const Character defender = info.curDefCharCtr;
-    if (!defender || !info.curDamageInfo || defender->info.isDead || isAmong(info.curDeadCharCtrList, defender) ||
-        defender->HasLock(eAbilityLock::isCantDefenceSkill))
+    if (!defender || !info.curDamageInfo || defender->info.isDead ||
+        engine::contains(info.curDeadCharCtrList, defender) || defender->HasLock(eAbilityLock::isCantDefenceSkill))
         return inOnFinish();
     const Skill skill = defender->GetSkillInvoke(Slot::Defence_Main);
     if (!skill || reactionFor(skill->tableData->SkillProbType) != info.curDamageInfo->catcherActionType)

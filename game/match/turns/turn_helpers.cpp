@@ -1,5 +1,6 @@
 #include "game/match/turns/turn_helpers.h"
 
+#include "engine/base/lists.h"
 #include "game/match/effects/zorvane_ani_event_controller.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 
@@ -13,7 +14,7 @@ CharacterRef atPlace(const std::vector<CharacterRef>& characters, int formationN
 
 std::vector<CharacterRef> onCourt(const ZVInGameTeamController& team) {
     std::vector<CharacterRef> characters = team.info.insideCharCtrList;
-    characters.insert(characters.end(), team.info.outsideCharCtrList.begin(), team.info.outsideCharCtrList.end());
+    engine::append(characters, team.info.outsideCharCtrList);
     return characters;
 }
 

@@ -2,8 +2,6 @@
 
 // What the files of the turn engine share among themselves.
 
-#include <algorithm>
-
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
@@ -15,9 +13,6 @@
 
 namespace zorvane {
 
-inline bool isAmong(const std::vector<CharacterRef>& characters, const CharacterRef& character) {
-    return std::ranges::find(characters, character) != characters.end();
-}
 inline bool isTargetable(const CharacterRef& character) { return !character->HasLock(eAbilityLock::isUntargetable); }
 
 // The first one that has the place, or none.

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
 #include "game/content/sound_manager.h"
@@ -69,7 +70,7 @@ void ZVInGamePlayingManager::onHealthChanged(const Character& character) {
         return;
     }
     DoNoSelectCharacter(character);
-    if (!isAmong(info.curDeadCharCtrList, character)) info.curDeadCharCtrList.push_back(character);
+    engine::addOnce(info.curDeadCharCtrList, character);
     CancelTranscendSkill(character);
 }
 

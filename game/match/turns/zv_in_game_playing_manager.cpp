@@ -1,5 +1,6 @@
 #include "game/match/turns/zv_in_game_playing_manager.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/widgets/widget.h"
 #include "game/content/zv_resource_manager.h"
@@ -234,7 +235,7 @@ TurnRules ZVInGamePlayingManager::rules() const { return turnRulesOf(rule()); }
 auto ZVInGamePlayingManager::everybody() const -> Characters {
     Characters all;
     for (const Team& team : teams())
-        if (team) all.insert(all.end(), team->info.charCtrList.begin(), team->info.charCtrList.end());
+        if (team) engine::append(all, team->info.charCtrList);
     return all;
 }
 

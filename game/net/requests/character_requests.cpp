@@ -1,6 +1,8 @@
 #include "game/net/requests/character_requests.h"
 
+#include "engine/base/lists.h"
 #include "game/account/account_steps.h"
+#include "game/account/main_character.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_item_info_data.h"
 #include "game/app/zorvane_scene.h"
@@ -39,12 +41,6 @@ void setSkillLevels(int64_t characterSn, const SkillLevels& levels) {
     character->DefenceSkillLevel = levels.defence;
     character->TranscendSkillLevel = levels.transcend;
     character->UpdateCharacterSkillLevel();
-}
-
-UserCharacterPtr mainCharacter() {
-    const UserCharacters& all = owned().GetUserCharacterList();
-    const auto found = std::ranges::find(all, true, &UserCharacterInfo::IsMain);
-    return found == all.end() ? nullptr : *found;
 }
 
 // Only the stacks that have grown count as gains.
@@ -147,8 +143,7 @@ void RequestCharacterMain(UserCharacterPtr character, OnSuccess done) {
 
 void RequestCharacterSellItem(const std::vector<int64_t>& serials, OnGains done) {
     ReqCharacterSell request;
-    for (const int64_t serial : serials)
-        if (std::ranges::count(request.sellCharacterSnList, serial) == 0) request.sellCharacterSnList.push_back(serial);
+    for (const int64_t serial : serials) engine::addOnce(request.sellCharacterSnList, serial);
     askForValue<Protocol::CharacterSell>(request, done, [](ResCharacterSell& reply) {
         for (const int64_t serial : reply.delCharacterSnList)
             if (const UserCharacterPtr sold = owned().GetUserCharacter(serial)) owned().DeleteUserCharacterList({sold});

@@ -1,5 +1,6 @@
 #include "game/net/requests/shop_requests.h"
 
+#include "engine/base/lists.h"
 #include "game/account/account_steps.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/protocol/shop_records.h"
@@ -77,7 +78,7 @@ bool IsPackageShopProductCheck(const std::vector<ShopInfo>& shopList, int packag
     const Row<JShopPackage> page = tables().GetShopPackageData(packageId);
     const std::array shown{page->PackageId1, page->PackageId2, page->PackageId3};
     return std::ranges::any_of(shopList, [&](const ShopInfo& product) {
-        return std::ranges::count(shown, product.shopId) > 0 && isOnSale(product);
+        return engine::contains(shown, product.shopId) && isOnSale(product);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "game/net/requests/trial_requests.h"
 
+#include "engine/base/lists.h"
 #include "game/account/account_steps.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/net/requests/battle_counts.h"
@@ -122,7 +123,7 @@ void RequestTeamChallengeBattleEnd(int inStageID, BattleResult inBattleResult, c
     const auto request = withOutcome(ReqTeamChallengeStageEnd{.stageId = inStageID}, inBattleResult, inDicBattleCount);
     end<Protocol::TeamChallengeStageEnd>(request, done, [inStageID](const ResTeamChallengeStageEnd&) {
         std::vector<int>& cleared = game().TeamChallengeClearStageList;
-        if (std::ranges::count(cleared, inStageID) == 0) cleared.push_back(inStageID);
+        engine::addOnce(cleared, inStageID);
     });
 }
 

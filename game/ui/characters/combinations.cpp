@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/account/skill_rows.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -39,7 +39,7 @@ Row<JCharacterData> doubleShotPartner(const JSkill_DoubleData& shot) {
 Row<JPersonalCombinationData> personalCombinationOf(const JCharacterData& character) {
     Row<JPersonalCombinationData> last;
     for (const auto& combination : tables().GetTableData<TABLEDATA::JPersonalCombination>())
-        if (std::ranges::count(combination->PersonId, character.CharPersonId) > 0) last = combination;
+        if (engine::contains(combination->PersonId, character.CharPersonId)) last = combination;
     return last;
 }
 
@@ -49,14 +49,6 @@ Rows<JCharacterData> otherMembers(const JPersonalCombinationData& combination, c
         if (const auto rows = rowsOfPerson(person); person != character.CharPersonId && !rows.empty())
             members.push_back(rows.front());
     return members;
-}
-
-Row<JSkill_CommonData> firstSkillOfGroup(int skillGroupId) {
-    return tables().first<TABLEDATA::JSkill_Common>("SkillGroupId", skillGroupId);
-}
-
-std::string skillDescription(const JSkill_CommonData& skill) {
-    return ZorvaneUtil::ParserSkillDesc(skill.DescripionId, 1, Constants::COLOR_TEXT_GREEN);
 }
 
 void CharSlot::Show(const Row<JCharacterData>& character) {
@@ -73,15 +65,15 @@ void ToolTipCombination::SetData(const UserCharacterPtr& character) {
 
 void ToolTipCombination::SetData(int CharId) { SetData(tables().GetCharacterData(CharId)); }
 
-void ToolTipCombination::showTexts(const JSkill_CommonData& skill) {
-    setText(m_lblName, GetUIText(skill.SkillNameId));
+void ToolTipCombination::showTexts(const Row<JSkill_CommonData>& skill) {
+    setText(m_lblName, GetUIText(skill->SkillNameId));
     setText(m_lblDesc, skillDescription(skill));
 }
 
 void ToolTipDoubleShot::SetData(const Row<JCharacterData>& character) {
     const Row<JSkill_DoubleData> shot = doubleShotOf(*character);
     if (!character || !shot) return OnClickBlocker();
-    showTexts(*shot);
+    showTexts(shot);
     const Row<JCharacterData> partner = doubleShotPartner(*shot);
     if (!partner) return;
     m_Thumb->SetDoubleShotSkill(shot);
@@ -95,7 +87,7 @@ void ToolTipPersonalBuff::SetData(const Row<JCharacterData>& character) {
     if (!combination || !m_Thumb->SetPersonalCombiBuff(combination)) return;
     const Row<JSkill_CommonData> skill = firstSkillOfGroup(combination->SkillGroupId);
     if (!skill) return;
-    showTexts(*skill);
+    showTexts(skill);
     Rows<JCharacterData> partners = otherMembers(*combination, *character);
     partners.resize(m_listChar.size());
     for (size_t i = 0; i < partners.size(); ++i) m_listChar[partners.size() - 1 - i]->Show(partners[i]);

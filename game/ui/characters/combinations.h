@@ -20,8 +20,6 @@ Row<JCharacterData> doubleShotPartner(const JSkill_DoubleData& shot);
 // The last one that names the character's person.
 Row<JPersonalCombinationData> personalCombinationOf(const JCharacterData& character);
 Rows<JCharacterData> otherMembers(const JPersonalCombinationData& combination, const JCharacterData& character);
-Row<JSkill_CommonData> firstSkillOfGroup(int skillGroupId);
-std::string skillDescription(const JSkill_CommonData& skill);  // at level 1
 
 // A member of a combination: card, team and name.
 class CharSlot : public engine::Component {
@@ -43,7 +41,7 @@ public:
     virtual void SetData(const Row<JCharacterData>& character) = 0;
 
 protected:
-    void showTexts(const JSkill_CommonData& skill);
+    void showTexts(const Row<JSkill_CommonData>& skill);
 
     engine::Ref<SkillThumbnail> m_Thumb;
     std::vector<engine::Ref<CharSlot>> m_listChar;

@@ -1,9 +1,8 @@
 #include "game/ui/characters/player_window.h"
 
-#include <algorithm>
-
 #include "engine/base/format.h"
 #include "engine/base/text.h"
+#include "game/account/main_character.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
@@ -24,9 +23,8 @@ COMPONENT(PlayerWindow)
 namespace {
 
 UserCharacterPtr captainOrFirst() {
+    if (const UserCharacterPtr captain = mainCharacter()) return captain;
     const UserCharacters& owned = account().userData.GetUserCharacterList();
-    const auto captain = std::ranges::find_if(owned, &UserCharacterData::IsMain);
-    if (captain != owned.end()) return *captain;
     return owned.empty() ? nullptr : owned.front();
 }
 

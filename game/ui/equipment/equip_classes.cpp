@@ -1,5 +1,6 @@
 #include "game/ui/equipment/equip_classes.h"
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_equipment_info_data.h"
 
 namespace zorvane {
@@ -32,7 +33,7 @@ EquipClass equipClassOf(const UserEquipmentInfoData& item, EquipClasses minded) 
 bool isDisposable(const UserEquipmentInfoData& item) { return equipClassOf(item, {Worn, Locked, Preset}) == Free; }
 
 UserEquipments inClassOrder(const UserEquipments& sorted, EquipClasses order) {
-    const auto ifNamed = [&](EquipClass kind) { return std::ranges::count(order, kind) > 0 ? kind : Worn; };
+    const auto ifNamed = [&](EquipClass kind) { return engine::contains(order, kind) ? kind : Worn; };
     const EquipClasses minded{Worn, ifNamed(Locked), Preset, ifNamed(Stone)};
     UserEquipments shown;
     for (const EquipClass kind : order)

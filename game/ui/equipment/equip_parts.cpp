@@ -1,7 +1,7 @@
 #include "game/ui/equipment/equip_parts.h"
 
 #include "engine/base/format.h"
-#include "game/app/common/constants.h"
+#include "engine/base/lists.h"
 #include "game/app/common/products.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
@@ -46,10 +46,6 @@ std::string statValueText(const UserEquipmentInfoData::StatInfo& stat) {
     return isBaseStat(stat.eType) ? toText(stat.Value) : percentText(toText(stat.Value));
 }
 
-std::string redIf(bool isShort, std::string_view text) {
-    return isShort ? format(Constants::COLOR_TEXT_RED_CODE, text) : std::string(text);
-}
-
 bool hasGold(int cost) { return account().userData.teamInfoData.GetGoodsCount(GoodsId::GOLD) >= cost; }
 
 void veilIfBound(EquipThumbnail& card) {
@@ -92,8 +88,7 @@ void EquipHeading::Show(const UserEquipmentPtr& item, bool isColoured) {
 bool EquipMaterialSlot::ShowAll(const std::vector<Ref<EquipMaterialSlot>>& slots,
                                 const std::vector<ProductAmount>& materials, CountText text) {
     bool isEnough = true;
-    for (size_t i = 0; i < slots.size(); ++i)
-        isEnough &= slots[i]->SetData(i < materials.size() ? materials[i] : ProductAmount{}, text);
+    for (size_t i = 0; i < slots.size(); ++i) isEnough &= slots[i]->SetData(engine::valueAt(materials, i), text);
     return isEnough;
 }
 

@@ -23,7 +23,6 @@ UserEquipmentPtr newEquipment(int equipId);
 bool isBaseStat(eCharacterStat stat);  // all others are percentages
 std::string percentText(std::string_view number);
 std::string statValueText(const UserEquipmentInfoData::StatInfo& stat);
-std::string redIf(bool isShort, std::string_view text);
 bool hasGold(int cost);
 
 // The card of a list that picks materials: veiled while something stands in the way.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
@@ -63,7 +64,7 @@ void WindowManager::walkDown(const std::function<void(BaseView&)>& visit) {
     top();
     const std::vector<Ref<BaseView>> views(m_listView.rbegin(), m_listView.rend());
     for (const Ref<BaseView>& view : views)
-        if (view && std::ranges::find(m_listView, view) != m_listView.end()) visit(*view);
+        if (view && engine::contains(m_listView, view)) visit(*view);
 }
 
 void WindowManager::forget(const BaseView& view) {
@@ -266,7 +267,7 @@ Ref<PopupBase> WindowManager::GetPopupPrefab(ePopup popup, bool isSystem) {
 
 void WindowManager::ClosePopup(Ref<Object> popupObject) {
     const Ref<PopupBase> popup = popupObject ? popupObject->get<PopupBase>() : nullptr;
-    if (!popup || std::ranges::find(m_listView, Ref<BaseView>(popup)) == m_listView.end()) return;
+    if (!popup || !engine::contains(m_listView, Ref<BaseView>(popup))) return;
     forget(*popup);
     popup->SetClose();
     RefreshCurrentView();
@@ -423,7 +424,7 @@ void WindowManager::ResetAllWindowHistory() {
     CloseAllPopup(true);
     const Ref<BaseView> lobby = _loadedWindowDic[EWINDOW_NAME::LobbyWindow];
     walkDown([&](BaseView& view) { hide(Ref<BaseView>(&view)); });
-    if (!lobby || std::ranges::find(m_listView, lobby) == m_listView.end()) return;
+    if (!lobby || !engine::contains(m_listView, lobby)) return;
     forget(*lobby);
     m_listView.push_back(lobby);
 }

@@ -91,12 +91,7 @@ void WindowManager::ShowShoesRechargePopup() {
 }
 
 void WindowManager::ShortCutWindow(EWINDOW_NAME window, const std::string& depth_1, const std::string& depth_2) {
-    if (window == EWINDOW_NAME::ShopWindow) {
-        const int shopId = engine::parseNumber<int>(depth_1).value_or(0);
-        return testPhotonServer::RequestShop([shopId](int, int, const ResShopList* reply) {
-            if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, reply);
-        });
-    }
+    if (window == EWINDOW_NAME::ShopWindow) return ShopWindow::Open(engine::parseNumber<int>(depth_1).value_or(0));
     if (window == EWINDOW_NAME::MissionWindow) {
         if (const auto missions = PushWindow<MissionWindow>()) missions->SetData(MissionType::DAILY);
         return;

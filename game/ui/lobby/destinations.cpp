@@ -1,7 +1,6 @@
 #include "game/ui/lobby/destinations.h"
 
 #include "game/app/state/user_info.h"
-#include "game/net/requests/shop_requests.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/community/friends/friend_window.h"
 #include "game/ui/missions/mission_window.h"
@@ -10,11 +9,7 @@
 
 namespace zorvane {
 
-void openShop() {
-    testPhotonServer::RequestShop([](int, int, const ResShopList* list) {
-        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(0, list);
-    });
-}
+void openShop() { ShopWindow::Open(0); }
 
 void openPlayers() {
     if (const auto players = windows().PushWindow<PlayerWindow>()) players->SetData(PlayerWindow::eManageTab::Info, "");

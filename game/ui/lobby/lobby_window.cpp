@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "engine/motion/particles.h"
+#include "game/account/main_character.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/cheats.h"
 #include "game/app/common/zorvane_util.h"
@@ -145,10 +146,9 @@ void LobbyWindow::UpdateAccountInfo() {
 }
 
 void LobbyWindow::UpdateBackGround() {
-    const UserCharacters& owned = account().userData.GetUserCharacterList();
-    const auto captain = std::ranges::find_if(owned, [](const UserCharacterPtr& one) { return one->IsMain; });
-    if (captain == owned.end()) return;
-    const auto row = tables().first<TABLEDATA::JCharacter>("Id", (*captain)->CharacterId);
+    const UserCharacterPtr captain = mainCharacter();
+    if (!captain) return;
+    const auto row = tables().first<TABLEDATA::JCharacter>("Id", captain->CharacterId);
     if (!row) return;
     show(m_BG_Special);
     loadInto(m_txtBG_Speciail, row->CharBackground);

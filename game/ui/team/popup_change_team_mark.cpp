@@ -1,5 +1,6 @@
 #include "game/ui/team/popup_change_team_mark.h"
 
+#include "engine/base/lists.h"
 #include "game/app/state/game_manager.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
@@ -14,7 +15,7 @@ COMPONENT(PopupChangeTeamMark)
 
 namespace {
 
-bool isOwned(int markId) { return std::ranges::count(GameManager::ins()->TeamMark, markId) > 0; }
+bool isOwned(int markId) { return engine::contains(GameManager::ins()->TeamMark, markId); }
 
 Rows<JTeamMarkData> offeredMarks() {
     Rows<JTeamMarkData> marks = tables().GetTableData<TABLEDATA::JTeamMark>();

@@ -1,8 +1,7 @@
 #include "game/ui/team/team_buffs.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/account/skill_rows.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
@@ -14,20 +13,12 @@ using Kind = TeamBuff::Kind;
 
 namespace {
 
-Row<JSkill_CommonData> firstSkillOfGroup(int groupId) {
-    return tables().first<TABLEDATA::JSkill_Common>("SkillGroupId", groupId);
-}
-
 Row<JSkill_LeaderData> leaderSkillOf(const TeamMember& member) {
     return tables().GetSkill_LeaderData(member.skillGroupId * 100 + 41);
 }
 
-std::string describe(const Row<JSkill_CommonData>& skill, int level = 1) {
-    return skill ? ZorvaneUtil::ParserSkillDesc(skill->DescripionId, level, Constants::COLOR_TEXT_GREEN) : "";
-}
-
 TeamBuff buffOf(Kind kind, const Row<JSkill_CommonData>& skill, TeamMembers members, int level = 1) {
-    return {kind, skill ? GetUIText(skill->SkillNameId) : "", describe(skill, level), skill->SkillIcon,
+    return {kind, skill ? GetUIText(skill->SkillNameId) : "", skillDescription(skill, level), skill->SkillIcon,
             std::move(members)};
 }
 
@@ -71,8 +62,8 @@ TeamMembers enemyMembers(const std::vector<int>& enemyIds) {
 
 void AddTeamMark(TeamBuffs& buffs, int markId) {
     if (const Row<JTeamMarkData> mark = tables().GetTeamMarkData(markId))
-        buffs.push_back(
-            {Kind::TeamMark, GetUIText(mark->NameId), describe(mainSkillOfGroup(mark->SkillGroupId)), mark->IconName});
+        buffs.push_back({Kind::TeamMark, GetUIText(mark->NameId),
+                         skillDescription(mainSkillOfGroup(mark->SkillGroupId)), mark->IconName});
 }
 
 void AddLeaderPassive(TeamBuffs& buffs, int64_t leaderSn) {
@@ -119,6 +110,6 @@ void AddDoubleShot(TeamBuffs& buffs, const TeamMembers& members) {
     }
 }
 
-std::string buffDescription(int skillGroupId) { return describe(firstSkillOfGroup(skillGroupId)); }
+std::string buffDescription(int skillGroupId) { return skillDescription(firstSkillOfGroup(skillGroupId)); }
 
 }  // namespace zorvane

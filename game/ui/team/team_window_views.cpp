@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "engine/base/lists.h"
 #include "game/account/account_steps.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
@@ -153,7 +154,7 @@ void TeamWindow::UpdateCharacterList() {
     UserCharacters listed = owned().GetUserCharacterList();
     std::erase_if(listed, [this](const UserCharacterPtr& one) {
         return isMaterial(*one->m_refCharacterTableData) || one == m_SupportPlayer ||
-               std::ranges::count(m_listPlayer, one) > 0;
+               engine::contains(m_listPlayer, one);
     });
     if (m_Filter) listed = GetUserCharacterListFilter(listed, *m_Filter);
     std::ranges::stable_partition(listed, [](const UserCharacterPtr& one) { return !one->IsInTeam(); });

@@ -1,6 +1,7 @@
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/motion/animator.h"
 #include "game/app/common/products.h"
@@ -72,8 +73,6 @@ void playBanner(const Ref<Object>& banner, std::string_view state) {
     if (const auto animator = banner ? banner->get<engine::Animator>() : nullptr) animator->play(state);
 }
 
-int entry(const std::vector<int>& list, size_t index) { return index < list.size() ? list[index] : 0; }
-
 void showStar(UIIconTitleValuePatternObject& row, bool isMet, bool wasMet) {
     row.SetActiveFG(isMet && wasMet);
     row.SetActiveValueLabel(isMet && !wasMet);
@@ -86,13 +85,13 @@ void showStar(UIIconTitleValuePatternObject& row, bool isMet, bool wasMet) {
 // Of a stage of the story or of the side story.
 void showCondition(UIIconTitleValuePatternObject& row, const auto& stage, size_t index) {
     constexpr int kJustWin = 101;
-    const auto condition = tables().GetStarclearConditionData(entry(stage.StarclearConditionId, index));
+    const auto condition = tables().GetStarclearConditionData(engine::valueAt(stage.StarclearConditionId, index));
     if (!condition) return;
     const std::string& text = GetUIText(condition->ClearConditionTextId);
     const bool hasValue = condition->ClearConditionType >= 1 && condition->ClearConditionType != kJustWin;
-    row.SetTitle(hasValue ? format(text, entry(stage.StarclearConditionValue, index)) : text);
-    row.SetSubIconTexture(GetProductIconName(ProductType::GOODS, entry(stage.StarclearGoodsId, index)));
-    row.SetSubValue(format(GetUIText("Goods_Count_1"), entry(stage.StarclearGoodsCount, index)));
+    row.SetTitle(hasValue ? format(text, engine::valueAt(stage.StarclearConditionValue, index)) : text);
+    row.SetSubIconTexture(GetProductIconName(ProductType::GOODS, engine::valueAt(stage.StarclearGoodsId, index)));
+    row.SetSubValue(format(GetUIText("Goods_Count_1"), engine::valueAt(stage.StarclearGoodsCount, index)));
 }
 
 }  // namespace
@@ -198,7 +197,8 @@ void Result::DoShowStarClearInfo() {
     const auto* story = dynamic_cast<const ZVInGameStageData_Story*>(info->stageData.get());
     const auto* subStory = dynamic_cast<const ZVInGameStageData_SubStory*>(info->stageData.get());
     for (size_t i = 0; i < clearStarInfo.size(); ++i) {
-        showStar(*clearStarInfo[i], entry(info->resultClearStar, i) > 0, entry(info->preClearStar, i) > 0);
+        showStar(*clearStarInfo[i], engine::valueAt(info->resultClearStar, i) > 0,
+                 engine::valueAt(info->preClearStar, i) > 0);
         if (story) showCondition(*clearStarInfo[i], *story->storyStageData, i);
         if (subStory) showCondition(*clearStarInfo[i], *subStory->subStoryStageData, i);
     }

@@ -1,6 +1,7 @@
 #include "game/match/results/series/popup_repeat_battle_info.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/widgets/grid.h"
 #include "game/app/common/products.h"
@@ -26,7 +27,7 @@ void RepeatBattleInfoItem::UpdateView(int index, const RewardInfo& inData) {
     thumbnail->IS_ASYNC_LOAD = false;
     thumbnail->UpdateView(index, inData, {});
     constexpr ProductType named[] = {GOODS, EQUIP_ITEM, SUB_ITEM, CHARACTER, AWAY_GAME_TICKET};
-    const bool hasName = std::ranges::count(named, inData.type) > 0;
+    const bool hasName = engine::contains(named, inData.type);
     if (!hasName && inData.type != NONE) engine::logError(format("Reward is WHAT!! : {0}", inData.id));
     setText(nameLabel, hasName ? GetProductName(inData.type, inData.id) : "");
 }

@@ -1,5 +1,6 @@
 #include "game/match/teams/blocks/block_spawn_struct.h"
 
+#include "engine/base/lists.h"
 #include "game/app/common/random_picks.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
@@ -22,7 +23,7 @@ BlockChance drawBlock(const std::vector<BlockChance>& chances) {
 bool BlockSpawnStruct::canPass() const { return alwaysSpawnPassBlock || !teamCtr->info.outsideCharCtrList.empty(); }
 
 bool BlockSpawnStruct::isInside(const CharacterRef& character) const {
-    return std::ranges::count(teamCtr->info.insideCharCtrList, character) > 0;
+    return engine::contains(teamCtr->info.insideCharCtrList, character);
 }
 
 CharacterRef BlockSpawnStruct::drawInsideCharacter() const {

@@ -1,5 +1,6 @@
 // How the board follows a card that a finger or auto play drags.
 
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
@@ -27,7 +28,7 @@ void Board::InitOffenceBlockObject(const BlockCard& inBlockObject) {
 void Board::SetOffenceBlockDragable(bool inBool, const std::vector<int>& inBlockNoList) {
     if (inBlockNoList.empty()) info.isOffenceDragable = inBool;
     for (const BlockCard& card : BlockCards(cards()))
-        if (card && (inBlockNoList.empty() || std::ranges::count(inBlockNoList, card->info.no) > 0))
+        if (card && (inBlockNoList.empty() || engine::contains(inBlockNoList, card->info.no)))
             card->SetBlockDragable(inBool);
 }
 

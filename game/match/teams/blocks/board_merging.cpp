@@ -1,5 +1,6 @@
 // How the board is refilled and laid out, and how neighbours merge.
 
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
@@ -136,7 +137,7 @@ void Board::UpdateOffenceBlockGroup(Action<> inOnFinish) {
 
 void Board::merge(const BlockCard& front, const BlockCard& back) {
     BlockCards group = front->info.blockGroupList;
-    group.insert(group.end(), back->info.blockGroupList.begin(), back->info.blockGroupList.end());
+    engine::append(group, back->info.blockGroupList);
     for (const BlockCard& member : group) member->info.blockGroupList = group;
     back->DoShowFxInvoke(true);
     DoActionOffenceBlockCombine(back);

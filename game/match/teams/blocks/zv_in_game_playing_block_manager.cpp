@@ -1,5 +1,6 @@
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/effects/effects.h"
@@ -141,12 +142,12 @@ engine::Ref<ZVInGamePlayingManager> Board::turnEngine() { return engine::world()
 
 Board::SlotRef Board::slotAt(int place) const {
     const std::vector<SlotRef>& slots = info.offenceBlockCtr.blockSlotList;
-    return place >= 0 && place < std::ssize(slots) ? slots[place] : nullptr;
+    return engine::valueAt(slots, place);
 }
 
 BlockCard Board::cardAt(int place) const {
     const BlockCards& list = info.offenceBlockCtr.curBlockList;
-    return place >= 0 && place < std::ssize(list) ? list[place] : nullptr;
+    return engine::valueAt(list, place);
 }
 
 void Board::after(float seconds, Action<> action) { m_waits.AddTimer(seconds, std::move(action)); }
@@ -205,7 +206,7 @@ void Board::UpdateRemoveOffenceBlockAtCharacterOut(Action<> inOnFinish) {
         const CharacterRef& shooter = card.info.charCtr;
         if (card.is(BlockType::Offence_Pass)) return !info.playerOffenceBlockSpawn.canPass();
         if (card.is(BlockType::Offence_DoubleShoot))
-            return std::ranges::count(info.teamCtr->GetDoubleShootableCharacterList(), shooter) == 0;
+            return !engine::contains(info.teamCtr->GetDoubleShootableCharacterList(), shooter);
         return card.is(BlockType::Offence) && !info.playerOffenceBlockSpawn.isInside(shooter);
     });
     if (unplayable.empty()) return inOnFinish();

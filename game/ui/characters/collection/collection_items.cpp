@@ -1,6 +1,7 @@
 #include "game/ui/characters/collection/collection_items.h"
 
 #include "engine/base/format.h"
+#include "game/account/skill_rows.h"
 #include "game/app/state/game_manager.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
@@ -118,7 +119,7 @@ void PopupRewardTeamMark::SetData(int TeamMarkID) {
     if (!mark) return;
     m_Thumb->SetData(mark);
     setText(m_lblName, GetUIText(mark->NameId));
-    if (const auto skill = firstSkillOfGroup(mark->SkillGroupId)) setText(m_lblDesc, skillDescription(*skill));
+    if (const auto skill = firstSkillOfGroup(mark->SkillGroupId)) setText(m_lblDesc, skillDescription(skill));
 }
 
 void CollectionReward::SetRewardAble() {

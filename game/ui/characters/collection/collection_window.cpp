@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/net/protocol/character_records.h"
@@ -48,7 +49,7 @@ void CollectionWindow::RefreshData() {
 }
 
 const CollectionBook::CollectionTeamData& CollectionWindow::team() const {
-    return collectionTeam(m_idxTeam < std::ssize(m_listTeamData) ? m_listTeamData[m_idxTeam] : 0);
+    return collectionTeam(engine::valueAt(m_listTeamData, m_idxTeam));
 }
 
 void CollectionWindow::UpdateCollectionTable() { m_listTeamData = collectionTeams(); }

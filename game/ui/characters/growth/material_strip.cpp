@@ -1,6 +1,7 @@
 #include "game/ui/characters/growth/material_strip.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
@@ -59,7 +60,7 @@ void MaterialStrip::ShowSelection(const UserCharacters& selected) {
 }
 
 void MaterialStrip::mark(PlayerThumbnail& card) const {
-    card.SetSelect(card.characterInfo() && std::ranges::count(m_selectedSerials, card.characterInfo()->Sn) > 0);
+    card.SetSelect(card.characterInfo() && engine::contains(m_selectedSerials, card.characterInfo()->Sn));
 }
 
 void MaterialStrip::OnClickOrder() { openSortMenu<ScrollOrderView>(m_BtnOrder, sortChosen())->SetData(true, true); }

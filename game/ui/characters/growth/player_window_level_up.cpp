@@ -1,5 +1,6 @@
 #include "game/ui/characters/growth/player_window_level_up.h"
 
+#include "engine/base/lists.h"
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
 #include "game/app/common/zorvane_util.h"
@@ -54,7 +55,7 @@ void PlayerWindow_LevelUp::SetData(UserCharacterPtr character, const std::string
 // Choosing
 
 void PlayerWindow_LevelUp::OnClickItem(const UserCharacterPtr& character) {
-    if (std::ranges::count(serialsOf(m_listSelect), character->Sn) > 0) return RemoveSource(character->Sn);
+    if (engine::contains(serialsOf(m_listSelect), character->Sn)) return RemoveSource(character->Sn);
     if (refuseMaterial(character, {.undressed = bound(this, &PlayerWindow_LevelUp::OnClickItem)})) return;
     if (std::ssize(m_listSelect) >= kMostLevelUpMaterials)
         return windows().ShowToastPopup(

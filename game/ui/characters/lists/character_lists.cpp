@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
 #include "game/app/state/user_info.h"
@@ -74,7 +75,7 @@ UserCharacters CharacterSelection::characters() const {
 }
 
 bool CharacterSelection::has(const UserCharacterInfo& character) const {
-    return std::ranges::count(m_serials, character.Sn) > 0;
+    return engine::contains(m_serials, character.Sn);
 }
 
 void CharacterSelection::add(const UserCharacterInfo& character) {

@@ -1,6 +1,7 @@
 #include "game/ui/characters/window/group_skill_view.h"
 
 #include "game/account/models/user_character_info.h"
+#include "game/account/skill_rows.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/combinations.h"
@@ -96,7 +97,7 @@ void GroupSkillView::UpdateSkill_Team() {
 void GroupSkillView::UpdateSkill_DoubleShot() {
     const Row<JSkill_DoubleData> shot = m_character->SKILL_DOUBLE();
     setText(m_lblSkill_Name, GetUIText("Player_Skill_DoubleShoot"));
-    setText(m_SkillView_Double_Desc, skillDescription(*shot));
+    setText(m_SkillView_Double_Desc, skillDescription(shot));
     m_listDoubleShotChar.at(0)->Show(m_character->m_refCharacterTableData);
     m_listDoubleShotChar.at(1)->Show(doubleShotPartner(*shot));
 }
@@ -108,7 +109,7 @@ void GroupSkillView::UpdateSkill_Personal() {
     setText(m_lblSkill_Name, GetUIText("Player_Skill_PlayerCombinationBuff"));
     if (!skill) return hide(m_SkillView_Personal);
     setText(m_SkillView_Personal_Name, GetUIText(skill->SkillNameId));
-    setText(m_SkillView_Personal_Desc, skillDescription(*skill));
+    setText(m_SkillView_Personal_Desc, skillDescription(skill));
 
     Rows<JCharacterData> members = otherMembers(*combination, *own);
     members.insert(members.begin(), own);

@@ -1,6 +1,7 @@
 #include "game/ui/community/chat/chat_item_info.h"
 
 #include "engine/device/device.h"
+#include "game/account/main_character.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 

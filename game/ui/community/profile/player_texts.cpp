@@ -10,12 +10,6 @@ namespace zorvane {
 
 const std::string& ownFriendCode() { return account().userData.teamInfoData.friendCode; }
 
-UserCharacterPtr mainCharacter() {
-    for (const UserCharacterPtr& character : account().userData.GetUserCharacterList())
-        if (character->IsMain) return character;
-    return nullptr;
-}
-
 std::string levelNameText(int level, std::string_view name) {
     return engine::format(GetUIText("Friends_LevelName"), level, engine::escapeMarkup(name));
 }

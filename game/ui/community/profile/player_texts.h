@@ -9,7 +9,6 @@
 namespace zorvane {
 
 const std::string& ownFriendCode();
-UserCharacterPtr mainCharacter();  // may be none
 
 std::string levelNameText(int level, std::string_view name);  // "Lv.12 Comets"
 // By the device's clock; nothing for a log-in that lies ahead of it.

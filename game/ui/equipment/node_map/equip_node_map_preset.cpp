@@ -1,6 +1,7 @@
 #include "game/ui/equipment/node_map/equip_node_map_preset.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
@@ -143,7 +144,7 @@ void EquipNodeMapPreset::spreadFrom(const Point& point) {
 
 EquipNodeMapPreset::Point EquipNodeMapPreset::SearchConditionTargetNode(int num) const {
     for (const auto& [other, point] : m_dicPoint)
-        if (std::ranges::count(point->DATA()->ConditionNum, num) > 0) return point;
+        if (engine::contains(point->DATA()->ConditionNum, num)) return point;
     return nullptr;
 }
 

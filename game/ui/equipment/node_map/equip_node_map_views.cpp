@@ -9,6 +9,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/price_texts.h"
 
 namespace zorvane {
 

@@ -1,6 +1,7 @@
 #include "game/ui/equipment/production/common_equip_product_compose.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/payload_records.h"
@@ -12,6 +13,7 @@
 #include "game/ui/equipment/production/workshop_popups.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
 
 namespace zorvane {
@@ -82,8 +84,8 @@ void Common_EquipProduct_Compose::RemoveInvenItem(int64_t serial) {
 void Common_EquipProduct_Compose::AutoJoinItem(const UserEquipments& list) {
     const int id = COMPOSE_ID() != 0 ? COMPOSE_ID() : findComposeId(list);
     for (const UserEquipmentPtr& item : list) {
-        const bool fits = item->ItemId == id && equipClassOf(*item) == EquipClass::Free &&
-                          std::ranges::count(m_sources, item->Sn) == 0;
+        const bool fits =
+            item->ItemId == id && equipClassOf(*item) == EquipClass::Free && !engine::contains(m_sources, item->Sn);
         if (fits && !replace(0, item->Sn)) break;
     }
     ACT_REFRESH_INVEN();

@@ -1,6 +1,7 @@
 #include "game/ui/leagues/away/invitation_popups.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
@@ -100,7 +101,7 @@ void PopupInvitationSell::UpdateListinvitation() {
 }
 
 bool PopupInvitationSell::isSelected(const UserInvitationPtr& ticket) const {
-    return std::ranges::count(m_SelectList, ticket) > 0;
+    return engine::contains(m_SelectList, ticket);
 }
 
 void PopupInvitationSell::showSelection() {

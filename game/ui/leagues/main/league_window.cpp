@@ -7,7 +7,6 @@
 #include "engine/device/device.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
-#include "game/net/requests/shop_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/leagues/main/popup_main_league_info.h"
@@ -167,11 +166,7 @@ void LeagueWindow::OnClickTeamEdit() {
     if (const auto editor = windows().PushWindow<TeamWindow>()) editor->SetWindow(TeamWindow::eMode::LEAGUE, 0);
 }
 
-void LeagueWindow::OnClickShop() {
-    testPhotonServer::RequestShop([](int, int, const ResShopList* list) {
-        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(kLeagueShop, list);
-    });
-}
+void LeagueWindow::OnClickShop() { ShopWindow::Open(kLeagueShop); }
 
 void LeagueWindow::OnClickLeagueInfo() {
     if (const auto popup = windows().ShowPopup<PopupMainLeagueInfo>()) popup->UpdateView();

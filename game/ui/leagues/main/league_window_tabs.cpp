@@ -1,6 +1,7 @@
 #include "game/ui/leagues/main/league_window.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/net/requests/request.h"
@@ -23,7 +24,7 @@ constexpr float kRanksLast = 60;  // seconds
 
 bool CheckDefTeamEnough() {
     const TeamPtr& defence = account().userData.GetLeagueTeamInfo();
-    if (defence && std::ranges::count(defence->m_PlaceSnNo(), 0) == 0) return true;
+    if (defence && !engine::contains(defence->m_PlaceSnNo(), 0)) return true;
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
                                       GetUIText("Commodity_PopupText_LcakOfDefender"));
     return false;

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "game/login/zv_store_manager.h"
+#include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
@@ -17,6 +18,12 @@
 namespace zorvane {
 
 COMPONENT(ShopWindow)
+
+void ShopWindow::Open(int shopId) {
+    testPhotonServer::RequestShop([shopId](int, int, const ResShopList* list) {
+        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, list);
+    });
+}
 
 namespace {
 

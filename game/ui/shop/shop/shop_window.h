@@ -29,6 +29,9 @@ class ShopWindow : public BaseMainWindow {
     FIELDS(ShopWindow, BaseMainWindow, m_SideMenu, m_ScrollView, m_ShopBanner, m_Event, m_EventTime, m_AdMob,
            m_Promotion)
 public:
+    // Asks for the products and opens on that shop once the server has answered, whatever it says.
+    static void Open(int shopId);
+
     using ShopProduct = zorvane::ShopProduct;
 
     void Init() override;

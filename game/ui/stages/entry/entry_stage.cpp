@@ -1,6 +1,7 @@
 #include "game/ui/stages/entry/entry_stage.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/window/text_layout.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/app/common/zorvane_util.h"
@@ -23,8 +24,6 @@ std::vector<int> withoutEmptyPlaces(std::vector<int> enemies) {
     return enemies;
 }
 
-int valueAt(const std::vector<int>& values, size_t index) { return index < values.size() ? values[index] : 0; }
-
 // What the stages of story and side story share.
 template <class Record>
 EntryStage stageWithStars(const Record& row) {
@@ -36,8 +35,9 @@ EntryStage stageWithStars(const Record& row) {
                      .shoes = row.EnergyCount,
                      .hasDialogue = row.StoryPrologue > 0 || row.StoryEpilogue > 0};
     for (size_t star = 0; star < row.StarclearConditionId.size(); ++star)
-        stage.stars.push_back({row.StarclearConditionId[star], valueAt(row.StarclearConditionValue, star),
-                               valueAt(row.StarclearGoodsId, star), valueAt(row.StarclearGoodsCount, star)});
+        stage.stars.push_back({row.StarclearConditionId[star], engine::valueAt(row.StarclearConditionValue, star),
+                               engine::valueAt(row.StarclearGoodsId, star),
+                               engine::valueAt(row.StarclearGoodsCount, star)});
     return stage;
 }
 
@@ -77,10 +77,10 @@ int EntryStage::enemyPower() const {
     return sum;
 }
 
-int EntryStage::enemyLeaderId() const { return valueAt(enemyIdList, enemyLeaderIndex); }
+int EntryStage::enemyLeaderId() const { return engine::valueAt(enemyIdList, enemyLeaderIndex); }
 
 bool EntryStage::isBoss(int place) const {
-    return tables().GetEnemyData(valueAt(enemyIdList, place))->RankType == kBossRank;
+    return tables().GetEnemyData(engine::valueAt(enemyIdList, place))->RankType == kBossRank;
 }
 
 EntryStage entryStage(const Row<JStoryStageData>& row) {

@@ -1,3 +1,4 @@
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/stages/entry/neighbour_stages.h"
@@ -17,7 +18,7 @@ SubStoryStages chapterOf(const JSubStoryStageData& stage) {
 }  // namespace
 
 bool PopupStageInfo::IsRepeatable() const {
-    const auto isAmong = [&](const std::vector<int>& cleared) { return std::ranges::count(cleared, m_stage.id) > 0; };
+    const auto isAmong = [&](const std::vector<int>& cleared) { return engine::contains(cleared, m_stage.id); };
     if (curStageType == eStageType::Weekly) return isAmong(*GameManager::ins()->DailyBattleClearList());
     if (curStageType == eStageType::TeamChallenge) return isAmong(GameManager::ins()->TeamChallengeClearStageList);
     const auto* subStory = m_stage.as<EntryStage::SubStory>();

@@ -1,11 +1,11 @@
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/common/constants.h"
 #include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/account_records.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/stages/story_progress.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
@@ -14,10 +14,6 @@ namespace zorvane {
 using engine::format;
 
 namespace {
-
-std::string redIf(bool isShort, const std::string& number) {
-    return isShort ? format(Constants::COLOR_TEXT_RED_CODE, number) : number;
-}
 
 std::string costText(eStageType type, int needed, int held) {
     const std::string heldText = engine::toText(held, "N0");

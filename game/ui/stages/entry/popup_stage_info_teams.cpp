@@ -1,7 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/account/skill_rows.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
@@ -22,8 +21,7 @@ constexpr float kTeamTabPitch = 46;
 
 // "" for one who has none.
 std::string leaderSkillText(int skillGroupId) {
-    const Row<JSkill_CommonData> skill = tables().GetSkill_LeaderData(skillGroupId * 100 + 41);
-    return skill ? ZorvaneUtil::ParserSkillDesc(skill->DescripionId, 1, Constants::COLOR_TEXT_GREEN) : "";
+    return skillDescription(tables().GetSkill_LeaderData(skillGroupId * 100 + 41));
 }
 
 void showPassive(const Ref<engine::Object>& plate, const Ref<engine::Label>& label, const std::string& text) {

@@ -1,5 +1,6 @@
 #include "game/ui/stages/entry/start_checks.h"
 
+#include "engine/base/lists.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -41,7 +42,7 @@ StartCheck hasOne(GoodsId ticket, std::string refusalTextId) {
 
 StartChecks entryChecks(TeamPtr team, const StartChecks& own) {
     StartChecks checks{hasMembers(std::move(team)), hasCharacterRoom(), hasEquipmentRoom(), hasTicketRoom()};
-    checks.insert(checks.end(), own.begin(), own.end());
+    engine::append(checks, own);
     return checks;
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/stages/story/zv_reward_info.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
@@ -20,8 +21,6 @@ COMPONENT(zvRewardInfo)
 namespace {
 
 constexpr engine::Colour kOutOfReach{0.259f, 0.259f, 0.259f, 1};
-
-int entry(const std::vector<int>& column, int index) { return index < std::ssize(column) ? column[index] : 0; }
 
 }  // namespace
 
@@ -68,7 +67,7 @@ void zvRewardInfo::DisplayMapClearRewardInfo(int inWorldID) {
     setText(laCondition, engine::format("{0}/{1}", world.worldStarCount, thresholds.empty() ? 0 : thresholds.back()));
     setValue(ProgressGaugeBar, starGauge(thresholds, world.worldStarCount));
     for (int index = 0; index < std::ssize(thresholds); ++index)
-        addSlot(index, world.worldStarCount, std::ranges::count(world.worldReward, thresholds[index]) > 0);
+        addSlot(index, world.worldStarCount, engine::contains(world.worldReward, thresholds[index]));
 }
 
 void zvRewardInfo::addSlot(int index, int stars, bool isClaimed) {
@@ -78,8 +77,9 @@ void zvRewardInfo::addSlot(int index, int stars, bool isClaimed) {
     const JStoryWorldData& world = *m_CurWorldData;
     made->setPosition({ProgressGaugeBar->width() / float(world.StarCount.size()) * float(index + 1), 0, 0});
     const Ref<StoryRewardSlot> slot = ContentRewardList.emplace_back(made->get<StoryRewardSlot>());
-    slot->SetData(index, stars, world.StarCount[index], ProductType(entry(world.StarRewardProductType, index)),
-                  entry(world.StarRewardId, index), entry(world.StarRewardCount, index), isClaimed);
+    slot->SetData(index, stars, world.StarCount[index],
+                  ProductType(engine::valueAt(world.StarRewardProductType, index)),
+                  engine::valueAt(world.StarRewardId, index), engine::valueAt(world.StarRewardCount, index), isClaimed);
     slot->ACT_CLICK = engine::bound(this, [this](int at, const RewardInfo& info) { OnClickReward(at, info); });
 }
 

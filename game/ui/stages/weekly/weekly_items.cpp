@@ -1,6 +1,7 @@
 #include "game/ui/stages/weekly/weekly_items.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
@@ -34,7 +35,7 @@ std::string spanText(const std::string& keyStem, TimeSpan span) {
 }
 
 bool isUnlocked(const WeeklySteps& ladder, int index) {
-    return index == 0 || std::ranges::count(*GameManager::ins()->DailyBattleClearList(), ladder[index - 1]->Id) > 0;
+    return index == 0 || engine::contains(*GameManager::ins()->DailyBattleClearList(), ladder[index - 1]->Id);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/effects/zv_effects.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/random.h"
 #include "engine/motion/animator.h"
 #include "game/ui/framework/zv_out_game_dummy_animator.h"
@@ -38,7 +39,7 @@ void zvEffect_Resource::SetResourceIcon(const std::vector<std::string>& names) {
 }
 
 void zvEffect_Text::SetTextLabel(const std::vector<std::string>& texts) {
-    for (size_t i = 0; i < laTextList.size(); ++i) setText(laTextList[i], i < texts.size() ? texts[i] : "");
+    for (size_t i = 0; i < laTextList.size(); ++i) setText(laTextList[i], engine::valueAt(texts, i));
 }
 
 void zvEffect_Continuous::InitResourcesName(const std::vector<std::string>& names, bool isViewWhiteOut,

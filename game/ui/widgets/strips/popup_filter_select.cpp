@@ -1,5 +1,6 @@
 #include "game/ui/widgets/strips/popup_filter_select.h"
 
+#include "engine/base/lists.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/common/zorvane_util.h"
 
@@ -35,7 +36,7 @@ void PopupFilterBase::RefreshButton() {
 }
 
 bool PopupFilterBase::isAnySet() {
-    return std::ranges::any_of(groups(), [](const Group& group) { return std::ranges::count(group.flags, true) > 0; });
+    return std::ranges::any_of(groups(), [](const Group& group) { return engine::contains(group.flags, true); });
 }
 
 void PopupFilterBase::enable(const Buttons& buttons, bool isEnabled) {

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/strips/strip_order.h"
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/tables/ui_text.h"
 
@@ -22,7 +23,7 @@ UserCharacters inGroups(const UserCharacters& sorted, const std::function<int(co
     std::map<int, UserCharacters> groups;
     for (const UserCharacterPtr& one : sorted) groups[groupOf(*one)].push_back(one);
     UserCharacters joined;
-    for (const auto& [number, group] : groups) joined.insert(joined.end(), group.begin(), group.end());
+    for (const auto& [number, group] : groups) engine::append(joined, group);
     return joined;
 }
 

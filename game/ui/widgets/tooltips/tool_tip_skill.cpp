@@ -1,6 +1,7 @@
 #include "game/ui/widgets/tooltips/tool_tip_skill.h"
 
 #include "game/account/models/user_character_info.h"
+#include "game/account/skill_rows.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/payload_records.h"
@@ -67,7 +68,7 @@ void ToolTipSkill::SetDataTeamBuff(const Row<JTeamCombinationData>& combination)
 void ToolTipSkill::SetDataPersonalCombi(const Row<JPersonalCombinationData>& combination) {
     if (!combination) return object().setActive(false);
     m_Thumb->SetPersonalCombiBuff(combination);
-    if (const auto skill = tables().first<TABLEDATA::JSkill_Common>("SkillGroupId", combination->SkillGroupId))
+    if (const auto skill = firstSkillOfGroup(combination->SkillGroupId))
         showBuff("Player_Info_PlayerCombinationBuff", skill);
 }
 

@@ -1,0 +1,22 @@
+#pragma once
+
+// Rows that many families look up.
+
+#include "game/tables/settings_records.h"
+#include "server/tables.h"
+
+namespace server {
+
+inline const zorvane::JGlobalDataData& globalRules(Tables& tables) {
+    return tables.only<zorvane::JGlobalDataData>("JGlobalData");
+}
+
+// None when no row passes the test.
+template <class Record, class Test>
+const Record* firstRow(Tables& tables, const std::string& table, const Test& test) {
+    const std::vector<Record>& rows = tables.rows<Record>(table);
+    const auto found = std::ranges::find_if(rows, test);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+}  // namespace server
