@@ -45,15 +45,28 @@ private:
         for (const auto& child : root.children()) size += treeSize(*child);
         return size;
     }
-    // Without those that wait in pools, which grow to the most that was ever needed at once.
-    static size_t liveObjects() { return engine::world().objectCount() - treeSize(zvResourceManager::ins()->object()); }
+    // Of the first object of that name, shown or not; 0 without one.
+    static size_t sizeOfFirst(const auto& objects, std::string_view name) {
+        for (const auto& object : objects) {
+            if (object->name() == name) return treeSize(*object);
+            if (const size_t size = sizeOfFirst(object->children(), name)) return size;
+        }
+        return 0;
+    }
+    // Without those that wait in pools, which grow to the most that was ever needed at once, and without each team's
+    // strip of skill icons, which the scene makes in whichever match first needs it and then keeps. A second one
+    // counts.
+    static size_t liveObjects() {
+        size_t count = engine::world().objectCount() - treeSize(zvResourceManager::ins()->object());
+        for (const char* strip : {"ZVInGameUICharSkillCutList_Team1(Clone)", "ZVInGameUICharSkillCutList_Team2(Clone)"})
+            count -= sizeOfFirst(engine::world().roots(), strip);
+        return count;
+    }
 
     bool beginSeries(int length) {
-        // A match takes its seed from the clock's milliseconds. With these, the objects that the scene makes on first
-        // use and then keeps are all there after three matches.
-        constexpr int64_t kSecond = engine::oneSecond.count, kSeedTime = kSecond * 800 / 1000;
+        // A match takes its seed from the clock's milliseconds: every run plays the same matches.
         auto& clock = engine::device().clock;
-        clock.hold(engine::Ticks{clock.utc().count / kSecond * kSecond + kSeedTime});
+        clock.hold(engine::Ticks{clock.utc().count / engine::oneSecond.count * engine::oneSecond.count});
         local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
             call.player.purse(static_cast<int>(GoodsId::SHOES)).goodsCount = 9999;
             call.player.info.inventorySlotExpandCount = 40;
