@@ -6,7 +6,7 @@ seeds=${1:-385} jobs=${2:-$(nproc)} rules=13
 build play -- test_match
 
 SECONDS=0
-export MATCH_SEEDS=$seeds GTEST_TOTAL_SHARDS=$rules GTEST_FILTER='*EveryRule*'
+export MATCH_SEEDS=$seeds GTEST_TOTAL_SHARDS=$rules GTEST_FILTER='WholeMatch/EveryRule.*'
 seq 0 $((rules - 1)) |
     xargs -P "$jobs" -I{} sh -c "GTEST_SHARD_INDEX={} build/play/test_match >$logs/{}.log 2>&1 || touch $logs/{}.failed"
 
