@@ -17,6 +17,7 @@ namespace {
 constexpr float kLongestDeadEnd = 60;
 constexpr float kLookAgain = 0.2f;
 constexpr size_t kNewsKept = 24;
+constexpr Vec2 kShapes[] = {{1280, 720}, {1560, 720}, {1280, 960}};
 
 using Failure = ScriptPlayer::Failure;
 
@@ -63,6 +64,7 @@ void ScriptPlayer::addSteps() {
     addSure("tree", [this](const Words&) { app(), std::cout << visibleTree() << std::flush; });
     addSure("allow", [this](const Words& words) { m_allowed.insert(words.text); });
     addSure("maybe", [this](const Words& words) { takeWithin(0, words); });
+    addSure("survey", [this](const Words& words) { survey(words.text); });
     addSure("screen", [this](const Words& words) {
         app().world.part<Screen>().setSize(words.number(1), words.number());
         driver().frames(2);
@@ -197,6 +199,25 @@ Failure ScriptPlayer::expect(const Words& words) {
         return words.text[sign + 1] == '=' ? shown == text : shown.find(text) != shown.npos;
     };
     return waitFor(fits) ? "" : format("\"{0}\" shows \"{1}\", not \"{2}\"", path, driver().textOf(path), text);
+}
+
+// No time passes meanwhile, so that the script goes on as it would have.
+void ScriptPlayer::survey(const std::string& name) {
+    Screen& screen = app().world.part<Screen>();
+    const auto reshape = [&](Vec2 size) {
+        screen.setSize(size.x, size.y);
+        app().frame(0);
+        app().frame(0);
+    };
+    const Vec2 former{screen.width(), screen.height()};
+    for (const Vec2 shape : kShapes) {
+        reshape(shape);
+        const std::string file = format("{0}_{1}x{2}.png", name, toInt(shape.x), toInt(shape.y));
+        app().savePicture(file);
+        for (const std::string& flaw : flawsInSight())
+            if (!unannounced({flaw}).empty()) std::cout << "flaw " << file << ": " << flaw << std::endl;
+    }
+    reshape(former);
 }
 
 Failure ScriptPlayer::monkey(const Words& words) {

@@ -23,6 +23,7 @@ class Monkey;
 //     maybe STEP           goes on when the step fails, without waiting
 //     play other.txt       a script, from this one's folder
 //     picture out.png      also fails on the flaws that an eye would see (looks.h)       tree
+//     survey FOLDER/NAME   pictures at three shapes of the screen; their flaws are printed and fail nothing
 //     monkey 500 [SEED]    random deeds; fails when for a minute nothing can be touched
 //     allow TEXT           announces the errors and flaws that hold this text
 //
@@ -81,6 +82,7 @@ private:
     Failure reach(const std::string& path);
     Failure drag(const Words& words);
     Failure expect(const Words& words);
+    void survey(const std::string& name);
     Failure monkey(const Words& words);
 
     App* m_app = nullptr;
