@@ -163,6 +163,9 @@ void befriend(Player& veteran, std::vector<Player>& players) {
 void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
     using enum GuildMemberLevel;
     constexpr const char* kNames[] = {"Evergreen", "Northwind", "Sunrise", "Riverside", "Starlight"};
+    constexpr const char* kIntros[] = {"We play every day, and we play fair.", "Cold hands, hard throws.",
+                                       "Training begins before breakfast.", "Beginners are welcome on our bank.",
+                                       "For those who play after dark."};
     constexpr GuildMemberLevel kGrades[] = {OWNER, SUB_OWNER, NORMAL, NORMAL, NORMAL};
     constexpr int kClubs = std::size(kNames), kExp = 280;  // one mission below level 3
     Player& veteran = players[kVeteranSerial - kFirstSampleSerial];
@@ -172,7 +175,7 @@ void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
         };
         Club& club = member(0).clubs.founded.emplace_back(Club{.code = std::to_string(1'000'001 + number),
                                                                .name = kNames[number],
-                                                               .intro = "We play every day, and we play fair.",
+                                                               .intro = kIntros[number],
                                                                .notice = "Set your defence before the battle!",
                                                                .joinType = number % 2 == 0,
                                                                .mark = number + 1,

@@ -24,7 +24,7 @@ COMPONENT(QuestMission)
 
 namespace {
 
-constexpr float kSlotPitch = 100;
+constexpr float kSlotPitch = 112;
 constexpr int kGoesWhenDone = 1;  // a quest's DeleteType
 
 std::string buttonName(int questId) { return engine::format("QuestMission_{0}", questId); }
