@@ -88,13 +88,17 @@ bool breaksAnywhere(char32_t c) {
 bool opens(char32_t c) { return std::u32string_view(U"([{<「『【〈《〔（［｛“‘").find(c) != std::u32string_view::npos; }
 bool closes(char32_t c) {
     return std::u32string_view(
-               U")]}>,.!?:;%」』】〉》〕）］｝”’、。，．！？：；％ー…～ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
+               U")]}>,.!?:;%」』】〉》〕）］｝”’、。，．！？：；％・ー…～ぁぃぅぇぉっゃゅょァィゥェォッャュョ")
                .find(c) != std::u32string_view::npos;
 }
+
+// Names and loanwords, which are hard to read when broken.
+bool isKatakana(char32_t c) { return (c >= U'ァ' && c <= U'ヺ') || c == U'ー'; }
 
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (isSpace(after)) return false;  // spaces hang over the end of their line
     if (isSpace(before)) return true;
+    if (isKatakana(before) && isKatakana(after)) return false;
     return (breaksAnywhere(before) || breaksAnywhere(after)) && !opens(before) && !closes(after);
 }
 

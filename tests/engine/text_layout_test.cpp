@@ -88,6 +88,8 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
         {"one\ntwo\n", 0, {"one\n", "two\n"}},
         {"日本語日本語", 4.1f * em, {"日本語日", "本語"}},
         {"日本語日、本語", 4.1f * em, {"日本語", "日、本語"}},  // no line begins with a comma
+        {"ハーバー・パフィンズ", 7.1f * em, {"ハーバー・", "パフィンズ"}},
+        {"パフィンズ", 4.1f * em, {"パフィン", "ズ"}},
         {"일이삼 사오육", 4.5f * em, {"일이삼 사", "오육"}},
         {"wwwwwwwwww", 4 * em, {"wwwww", "wwwww"}},
     };
