@@ -4,16 +4,17 @@
 
 pattern=${1:-.} jobs=${2:-$(nproc)} languages=${3:-Japanese Korean}
 build check -DCHECKED=ON -- zorvane
-mapfile -t journeys < <(cd tests/scripts && grep -rl '^picture' . | grep -v /ways/ | grep -E "$pattern" | sort)
+mapfile -t journeys < <(cd tests/scripts && grep -rlE '^(picture|play .*tutorial)' * | grep -v ^ways/ | grep -E "$pattern" | sort)
 
 # Edits for sed: captions that are touched by their words become Japanese, and other words are not compared.
 in_japanese() {
-    grep -rhE '^(within [0-9]+ )?(touch|tap|hold|drag) ' tests/scripts | grep -oE '"[A-Z][^"]*"' | sort -u |
+    grep -rhE '^(within [0-9.]+ )?(touch|tap|hold|drag) ' tests/scripts | grep -oE '"[A-Z][^"]*"' | sort -u |
         while read -r caption; do
             sed -nE "s/.*\"KOR\": $caption.*\"JPN\": (\"[^\"]*\").*/s|$caption|\1|/p" data/tables/JLocalize_*.json
         done
-    echo 's/^(within [0-9]+ )?(expect|absent) [^=~]*"[^"]*[A-Za-z][^"]*".*/wait 0.5/'
-    echo 's/^((within [0-9]+ )?expect [^=~]*) [=~] .*[A-Za-z].*/\1\nwait 0.5/'
+    echo 's/"Team ([0-9])"/"チーム\1"/'
+    echo 's/^(within [0-9.]+ )?(expect|absent) [^=~]*"[^"]*[A-Za-z][^"]*".*/wait 0.5/'
+    echo 's/^((within [0-9.]+ )?expect [^=~]*) [=~] .*[A-Za-z].*/\1\nwait 0.5/'
 }
 
 for language in $languages; do
@@ -24,6 +25,7 @@ for language in $languages; do
     sed -i "s/\"language\": \".*\"/\"language\": \"$language\"/" "$copy/data/device.json"
     {
         echo "s|^picture .*/(.*)\.png|survey $logs/$language/\1|"
+        echo '/^screen /d'
         [ "$language" != Japanese ] || in_japanese
     } >"$copy/edits"
     find "$copy/scripts" -name '*.txt' -exec sed -i -E -f "$copy/edits" {} +
