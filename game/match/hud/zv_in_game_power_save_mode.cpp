@@ -7,12 +7,19 @@
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/net/connection/test_photon_server.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {
 
 COMPONENT(ZVInGamePowerSaveMode)
 COMPONENT(ZVInGamePowerSaveDragItem)
+
+// The message that tells of the session's end would lie unseen beneath.
+void ZVInGamePowerSaveMode::update() {
+    const auto line = testPhotonServer::existing();
+    if (line && line->wait.what() == ConnectionWait::For::Player) ZVInGameUIManager::ins()->PowerSaveModeOff(true);
+}
 
 void ZVInGamePowerSaveMode::OnTimer() {
     constexpr int kRestSeconds = 15;

@@ -12,6 +12,8 @@ class ZVInGamePowerSaveMode : public ZVInGameUIObject {
     FIELDS(ZVInGamePowerSaveMode, ZVInGameUIObject, bodySprite, meridiemLabel, timeLabel, batterySprite,
            batteryLevelLabel, networkSprite, networkLabel, autoBattleCountLabel, autoBattleInfoLabel)
 public:
+    void update() override;
+
     void OnPowerSaveMode() { OnTimer(); }
     void OffPowerSaveMode() { StopTimer(); }
     void OnTimer();
