@@ -28,6 +28,7 @@ public:
 
     void configure() { m_configured = true; }
     bool configured() const { return m_configured; }
+    bool hasLocalUser() const { return !m_script.userId.empty(); }
     void authenticate(Action<bool, std::string> done);
     bool authenticated() const { return m_authenticated; }
     void signOut() { m_authenticated = false; }

@@ -33,6 +33,7 @@ void ZorvaneGoogleLoginManager::SignInCheck(engine::Action<> onSuccess) {
 void ZorvaneGoogleLoginManager::SignIn(OnText onError) {
     SignInCheck(bound(this, [this, onError] {
         if (!playGames().configured()) return onError("NO_GPS");
+        if (!playGames().hasLocalUser()) return onError("NO_GPS_LOCALUSER");
         playGames().authenticate(bound(this, [this, onError](bool success, const std::string& message) {
             OnSignResult(success, message, onError);
         }));
@@ -56,6 +57,7 @@ void ZorvaneGoogleLoginManager::OnSignResult(bool success, const std::string& me
 void ZorvaneGoogleLoginManager::OnSignResult_2(bool success, const std::string& message, OnText onError) {
     if (!acceptsResult(success, message, onError)) return;
     const auto goOn = [this, onError](const std::string& token) {
+        if (token.empty()) return onError("NO_TOKEN");
         if (!hasExpired()) return answerWithTokens(token, onError);
         SignOut([&] { onError("ExpiresTime End"); });
     };

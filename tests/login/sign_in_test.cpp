@@ -49,6 +49,8 @@ TEST_F(GoogleSignIn, AnswersOnceWhateverFails) {
     EXPECT_EQ(signIn(), "token local");
     game.app.device.profile.services.playGames.refusal = "cancelled";
     EXPECT_EQ(signIn(), "cancelled");
+    game.app.device.profile.services.playGames.userId.clear();
+    EXPECT_EQ(signIn(), "NO_GPS_LOCALUSER");
 }
 
 }  // namespace

@@ -146,6 +146,12 @@ void ZVInGameBallController::SetParentObject(const ObjectRef& inParentObject) {
     object().setTransform({.position = isHeld ? Vec3{} : object().position()});
 }
 
+void ZVInGameBallController::SetParentObject(const ObjectRef& inParentObject, AtOrigin) {
+    if (!inParentObject && !orgParentObject) return;
+    SetParentObject(inParentObject);
+    object().setTransform({});
+}
+
 ObjectRef ZVInGameBallController::replace(ObjectRef& slot, std::string_view name) {
     removeFx(std::exchange(slot, nullptr));
     if (name.empty()) return nullptr;

@@ -16,6 +16,9 @@ public:
     using ObjectRef = engine::Ref<engine::Object>;
 
     static engine::Ref<ZVInGameBallController> DoCreate(const ObjectRef& inParentObject);
+    // The same, but it sits on the home parent too. Without any parent nothing happens.
+    struct AtOrigin {};
+    void SetParentObject(const ObjectRef& inParentObject, AtOrigin);
     // What a match should have at hand before play.
     static std::vector<std::string> GetResourceNameList();
 

@@ -4,6 +4,7 @@
 #include "engine/base/lists.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/common/zorvane_util.h"
+#include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/zv_table_json_data.h"
@@ -127,6 +128,13 @@ void Common_EquipProduct_Compose::RequestEquipCompose(int64_t source1, int64_t s
         PopupEquipRevealBase::Reveal(ePopup::PopupEquipComposeResult, made);
     });
     testPhotonServer::RequestEquipItemCompose(source1, source2, answered);
+}
+
+void Common_EquipProduct_Compose::TestShowResultPopup() {
+    const UserEquipments& owned = account().userData.GetUserEquipmentItemList();
+    if (owned.empty()) return;
+    if (const auto popup = windows().ShowPopup<PopupEquipRevealBase>(ePopup::PopupEquipComposeResult))
+        popup->SetData(owned.front());
 }
 
 }  // namespace zorvane

@@ -20,6 +20,7 @@ public:
     void SetUpdate(PARTS part);
     void InputInvenItem(const UserEquipmentInfoData& item);  // one that is a source already leaves
     void AutoJoinItem(const UserEquipments& list);
+    void TestShowResultPopup();  // with the first item owned
 
     int64_t SOURCE_1() const { return m_sources[0]; }
     int64_t SOURCE_2() const { return m_sources[1]; }
