@@ -84,6 +84,11 @@ void GameServer::add(Trouble trouble) {
     m_troubles.push_back(std::move(trouble));
 }
 
+void GameServer::addFirst(Trouble trouble) {
+    const std::lock_guard lock(m_troubleMutex);
+    m_troubles.push_front(std::move(trouble));
+}
+
 Trouble GameServer::takeTrouble(Protocol protocol) {
     const std::lock_guard lock(m_troubleMutex);
     const auto found = std::ranges::find_if(m_troubles, [protocol](const Trouble& trouble) {

@@ -8,21 +8,9 @@
 #include "server/operations.h"
 #include "server/players/players.h"
 #include "server/secrets.h"
+#include "server/trouble.h"
 
 namespace server {
-
-// Something that goes wrong on demand, with the next requests of an operation.
-struct Trouble {
-    std::string protocol;  // by name; empty: whatever comes next
-    int times = 1;
-    int result = 0;  // answered instead of what was asked for
-    float late = 0;  // seconds
-    bool silent = false;
-    bool hangUp = false;
-    int banReason = 0;  // told by log-ins
-    std::string body;   // answered instead of the true one; "null" holds nothing
-    FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason, body)
-};
 
 // The server's side of the game, whatever brings the requests. It trusts no request: each is bounded, and all but the
 // first ones need the token of a log-in and a connection on which that account has proved its key.
@@ -66,6 +54,7 @@ public:
 
     // From any thread.
     void add(Trouble trouble);
+    void addFirst(Trouble trouble);  // before those that wait
 
 private:
     template <Protocol protocol>

@@ -123,6 +123,7 @@ Failure ScriptPlayer::playFile(const std::filesystem::path& file) {
         const std::string_view text = trimmed(std::string_view(line));
         if (text.empty() || text[0] == '#') continue;
         const Failure ofStep = take({std::string(text)}), logged = faultsSoFar();
+        if (logged.empty() && breaksOff(!ofStep.empty())) break;
         why = logged.empty() ? ofStep : logged;
     }
     m_files.pop_back();

@@ -58,6 +58,8 @@ protected:
     // The monkey has made the game quit.
     virtual void startAgain() {}
     virtual bool isFault(LogLevel level, std::string_view /*text*/) const { return level == LogLevel::Error; }
+    // Asked after each step that has logged no error: whether it was the last one, and may have failed.
+    virtual bool breaksOff(bool /*hasFailed*/) { return false; }
     // After the last step.
     virtual Failure finish() { return {}; }
 

@@ -65,7 +65,8 @@ private:
     std::unordered_map<std::string, File*> m_byPath, m_byName;
 };
 
-// One thread reads in the order of the requests; the answers are given by `step`.
+// One thread reads in the order of the requests; the answers are given by `step`. One that is not patient would only
+// wait for that thread, and reads by itself.
 class Assets::Loader {
 public:
     using Read = std::function<AssetPtr(std::string& why)>;
@@ -83,7 +84,8 @@ public:
         const auto reading = std::make_shared<Reading>();
         reading->read = std::move(read);
         const auto load = std::make_shared<AssetLoad>();
-        m_waiting.push_back({reading, load, std::move(answer)});
+        m_waiting.push_back({reading, load, std::move(answer), patient});
+        if (!patient) return load;
         if (!m_thread.joinable()) m_thread = std::thread([this] { readAll(); });
         {
             std::lock_guard lock(m_mutex);
@@ -97,6 +99,7 @@ public:
         // What the answers ask for waits for the next frame.
         for (size_t left = m_waiting.size(); left > 0 && !m_waiting.empty(); --left) {
             Reading& reading = *m_waiting.front().reading;
+            if (!m_waiting.front().isInBackground) reading.carryOut();
             if (patient && !reading.ready) return;
             reading.ready.wait(false);
             const Waiting waiting = std::move(m_waiting.front());
@@ -118,11 +121,22 @@ private:
         AssetPtr found;
         std::string why;
         std::atomic<bool> ready = false;
+
+        void carryOut() {
+            try {
+                found = read(why);
+            } catch (const std::exception& fault) {
+                why = std::string("an asset could not be loaded: ") + fault.what();
+            }
+            ready = true;
+            ready.notify_one();
+        }
     };
     struct Waiting {
         std::shared_ptr<Reading> reading;
         std::shared_ptr<AssetLoad> load;
         AssetAnswer answer;
+        bool isInBackground;
     };
 
     void readAll() {
@@ -133,13 +147,7 @@ private:
             const std::shared_ptr<Reading> reading = std::move(m_unread.front());
             m_unread.pop_front();
             lock.unlock();
-            try {
-                reading->found = reading->read(reading->why);
-            } catch (const std::exception& fault) {
-                reading->why = std::string("an asset could not be loaded: ") + fault.what();
-            }
-            reading->ready = true;
-            reading->ready.notify_one();
+            reading->carryOut();
             lock.lock();
         }
     }

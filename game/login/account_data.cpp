@@ -81,7 +81,15 @@ UserCharacterPtr characterOf(const UserCharacter& record) {
     return character;
 }
 
-void takeUserInfo(const ResUserInfo& reply) { header().ConvertUserInfo(reply); }
+// A reply that tells of nobody would send the player through the tutorial again, and save that.
+void ReqDataUserInfo(OnStatus done) {
+    send<Protocol::UserInfo>({}, [done](int result, const ResUserInfo* reply) {
+        const bool isMissing = result == 0 && (!reply || reply->level < 1);
+        if (reply && !isMissing) header().ConvertUserInfo(*reply);
+        done(idOf(Protocol::UserInfo), isMissing ? kListIsMissing : result);
+    });
+}
+
 void takeGoods(const ResGoodsInfo& reply) { convertGoods(reply.goodsList); }
 void takePresets(const ResPreSetList& reply) { account().presets.SetPresetInfo(reply.preSetInfos); }
 void takeWorlds(const ResUserWorldList& reply) { account().storyData.ResWorldInfo(reply.userWorldList); }
@@ -187,7 +195,7 @@ AccountDataRequest deviceMark(Protocol protocol, const std::string& mark,
 std::vector<AccountDataRequest> accountDataRequests(const std::string& pushToken, const std::string& advertisingId) {
     using Stored = StoredUserSettings;
     return {
-        list<Protocol::UserInfo>(takeUserInfo),
+        ReqDataUserInfo,
         list<Protocol::GoodsInfo>(takeGoods),
         pagedList<Protocol::EquipItemList, Protocol::EquipItemAppendList>(takeEquipment),
         list<Protocol::PreSetList>(takePresets),

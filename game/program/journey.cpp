@@ -22,6 +22,17 @@ using Failure = Journey::Failure;
 namespace {
 
 const engine::Ticks kFirstMorning = engine::moment(2026, 3, 2, 10);  // a Monday
+constexpr int kStepsAfterSpoiling = 8;
+
+Failure withTrouble(const std::string& json, const std::function<void(const server::Trouble&)>& make) {
+    Failure why;
+    const auto trouble = engine::fromJson<server::Trouble>(json, engine::Keys::Exact, &why);
+    if (!trouble) return why;
+    if (Protocol known; !trouble->protocol.empty() && !engine::parseEnum(trouble->protocol, known))
+        return engine::format("there is no operation \"{0}\"", trouble->protocol);
+    make(*trouble);
+    return {};
+}
 
 }  // namespace
 
@@ -61,7 +72,16 @@ Journey::Journey(engine::AppOptions options)
     addSure("restart", [this](const Words&) { startAgain(); });
     add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
-    add("trouble", [this](const Words& words) { return makeTrouble(words); });
+    add("trouble", [this](const Words& words) {
+        return withTrouble(words.text, [&](const server::Trouble& trouble) { local().server().game.add(trouble); });
+    });
+    add("spoil", [this](const Words& words) {
+        return withTrouble(words.text, [&](const server::Trouble& trouble) { m_spoiler.aim(trouble); });
+    });
+    add("spoil-all", [this](const Words& words) {
+        const auto [folder, json] = words.cut();
+        return withTrouble(json.text, [&](const server::Trouble& trouble) { m_spoiler.aimAtAll(folder, trouble); });
+    });
     add("match", [this](const Words& words) { return enterMatch(words); });
     add("rookies", [this](const Words&) { return fieldRookies(); });
     add("deal", [this](const Words& words) { return dealHand(words); });
@@ -89,6 +109,7 @@ Journey::~Journey() {
 int Journey::run() {
     const bool passed = play(m_options.script);
     if (!passed) app().savePicture("build/failed/" + std::filesystem::path(m_options.script).stem().string() + ".png");
+    m_spoiler.endCopy(passed);
     app().finish();
     return passed ? 0 : 1;
 }
@@ -102,20 +123,22 @@ LocalGame& Journey::local() {
     if (m_taught)
         m_local->server().game.amend(server::kNewcomerSerial,
                                      [&](server::Call& call) { call.player.info.tutorialStep = *m_taught; });
-    if (m_player && !m_local->enterAs(*m_player)) engine::logError("the log-in does not reach the lobby");
+    if (m_player && !m_local->enterAs(*m_player) && !m_spoiler.hasStruck())
+        engine::logError("the log-in does not reach the lobby");
     if (!m_options.open.empty()) app().open(m_options.open);
     return *m_local;
 }
 
 void Journey::launch() {
     m_local = std::make_unique<LocalGame>(m_options, m_seed++, m_time);
-    m_local->server().game.onRequest = [this](Protocol protocol) { m_tracks.noteRequest(protocol); };
+    m_local->server().game.onRequest = [this](Protocol protocol) { noteRequest(protocol); };
     engine::Device& device = app().device;
     if (m_profile) device.profile = *m_profile;
     setNetwork(device.profile.online());
 }
 
 void Journey::relaunch() {
+    m_spoiler.endCopy(true);
     m_time = app().device.clock.local();
     m_profile = app().device.profile;
     app().world.quit();
@@ -155,14 +178,21 @@ Failure Journey::setDevice(const Words& words) {
     return why;
 }
 
-Failure Journey::makeTrouble(const Words& words) {
-    Failure why;
-    const auto trouble = engine::fromJson<server::Trouble>(words.text, engine::Keys::Exact, &why);
-    if (!trouble) return why;
-    if (Protocol known; !trouble->protocol.empty() && !engine::parseEnum(trouble->protocol, known))
-        return engine::format("there is no operation \"{0}\"", trouble->protocol);
-    local().server().game.add(*trouble);
-    return {};
+void Journey::noteRequest(Protocol protocol) {
+    m_tracks.noteRequest(protocol);
+    if (const auto trouble = m_spoiler.strike(std::string(engine::enumName(protocol)), m_options.settings))
+        m_local->server().game.addFirst(*trouble);
+}
+
+bool Journey::breaksOff(bool hasFailed) {
+    if (!m_spoiler.hasStruck()) return false;
+    if (hasFailed) m_stepsSinceSpoiling = kStepsAfterSpoiling;
+    return ++m_stepsSinceSpoiling > kStepsAfterSpoiling;
+}
+
+Failure Journey::finish() {
+    if (m_spoiler.isAiming()) return "the operation that was to be spoiled has not been sent";
+    return m_spoiler.hasStruck() ? recover() : settle(TeamOrder::Kept);
 }
 
 void Journey::setNetwork(bool on) {

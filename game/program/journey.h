@@ -4,6 +4,7 @@
 #include "game/program/account_check.h"
 #include "game/program/local_game.h"
 #include "game/program/roaming.h"
+#include "game/program/spoiler.h"
 
 namespace zorvane {
 
@@ -18,6 +19,9 @@ namespace zorvane {
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
 //     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
+//     spoil JSON              as a first step: the same with one operation, whenever it first comes. The journey then
+//                             goes on for a few steps, if it can, and the monkey must find back to the lobby
+//     spoil-all FOLDER JSON   likewise with every operation, each in a copy of the process (spoiler.h)
 //     network off             network on             disconnect: the server ends the connection
 //     chat CHANNEL CODE JSON  somebody says this         mute: the chat service ends its connection
 //     helped 3                others have taken the veteran as their supporter so often
@@ -48,7 +52,8 @@ protected:
     bool playsByItself() override;
     void startAgain() override;
     bool isFault(engine::LogLevel level, std::string_view text) const override;
-    Failure finish() override { return settle(TeamOrder::Kept); }
+    bool breaksOff(bool hasFailed) override;
+    Failure finish() override;
 
 private:
     LocalGame& local();  // begins with the first step that needs it
@@ -56,12 +61,13 @@ private:
     void relaunch();
     Failure choosePlayer(const Words& words);
     Failure setDevice(const Words& words);
-    Failure makeTrouble(const Words& words);
+    void noteRequest(Protocol protocol);
     void setNetwork(bool on);
     Failure enterMatch(const Words& words);
     Failure fieldRookies();
     Failure dealHand(const Words& words);
     Failure roam(const Words& words);
+    Failure recover();
     Failure logInAgain();
     Failure settle(TeamOrder order);
 
@@ -72,6 +78,8 @@ private:
     std::optional<int> m_room, m_taught;
     engine::Ticks m_time;                            // the device's, while the game is not running
     std::optional<engine::DeviceProfile> m_profile;  // likewise
+    Spoiler m_spoiler;
+    int m_stepsSinceSpoiling = 0;
     Tracks m_tracks;
     std::unique_ptr<LocalGame> m_local;
 };

@@ -45,6 +45,18 @@ Journey::Failure Journey::roam(const Words& words) {
     return logInAgain();
 }
 
+// The client may have missed what the server has done, so their accounts are not compared.
+Journey::Failure Journey::recover() {
+    engine::Monkey monkey(m_seed);
+    monkey.wantsOut = true;
+    setNetwork(true);
+    for (int done = 0; done < kLongestWayOut; ++done) {
+        if (done > 0 && isInLobby()) return {};
+        if (const Failure why = letAct(monkey); !why.empty()) return why;
+    }
+    return "there is no way back to the lobby";
+}
+
 Journey::Failure Journey::logInAgain() {
     setNetwork(true);
     relaunch();

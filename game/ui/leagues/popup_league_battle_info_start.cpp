@@ -21,6 +21,11 @@ namespace {
 
 constexpr size_t kClubAttacks = 2;  // of each member
 
+// A match against nobody would never end.
+StartCheck hasRivals(const TeamCharacterInfoData_PVP& rival) {
+    return {[&rival] { return rival.GetTeamCharacterCount() > 0; }, [] { toast("ToastMsg_NoEnemyMember"); }};
+}
+
 void enterMatch(eInGameRule rule, ContentMode mode, int teamNo) {
     GameManager::ins()->currentInGameRule = rule;
     account().userData.SaveContentsTeamIndex(mode, teamNo);
@@ -45,7 +50,7 @@ void PopupLeagueBattleInfo::OnClickAutoStart() {
 }
 
 void PopupLeagueBattleInfo::OnClickGameStart(bool autoMode) {
-    if (!passes({hasMembers(m_MyTeamInfo), hasCharacterRoom(), hasEquipmentRoom()})) return;
+    if (!passes({hasMembers(m_MyTeamInfo), hasRivals(enemyData), hasCharacterRoom(), hasEquipmentRoom()})) return;
     if (m_MyTeamInfo->GetTeamCharacterCount() == std::ssize(m_MyTeamInfo->m_PlaceSnNo()))
         return startLeagueMatch(autoMode);
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Commodity_PopupText_ContinueMatch"),
@@ -88,7 +93,7 @@ void PopupLeagueBattleInfo::startFriendlyMatch() {
 }
 
 void PopupLeagueBattleInfo::CheckClubBattle() {
-    if (!passes({hasMembers(m_MyTeamInfo)})) return;
+    if (!passes({hasMembers(m_MyTeamInfo), hasRivals(enemyData)})) return;
     if (guildBattleData.myAttackHistory.size() >= kClubAttacks) return toast("SERVER_ERROR_2624");
     if (guildBattleData.isFighting) return toast("ToastMsg_DuringClubBattle");
     if (guildBattleData.targetStarCount != 0) return startClubBattle();

@@ -1,0 +1,254 @@
+// A client process buys and plays without a pause, and it or the server or both are killed at a random moment.
+// KILLS and KILL_SEED in the environment make a longer run of it.
+
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+
+#include <atomic>
+#include <thread>
+
+#include "engine/app/app.h"
+#include "engine/peer/tcp_peer.h"
+#include "game/app/zorvane_application.h"
+#include "game/login/zv_store_manager.h"
+#include "game/net/connection/photon_engines.h"
+#include "game/net/connection/test_photon_server.h"
+#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/game_common.h"
+#include "game/net/protocol/stage_records.h"
+#include "game/net/requests/request.h"
+#include "game/tables/shop_records.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/shop/buying/shop_product.h"
+#include "server/game_server.h"
+#include "server/players/sample_players.h"
+#include "server/rules/goods.h"
+#include "tests/server/server_process.h"
+
+namespace zorvane {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr int kTicketOffer = 401, kTicketPrice = 100;  // for friend points
+constexpr int kGemOffer = 101, kGemsSold = 100;        // for money
+constexpr int kStageShoes = 3, kStageExp = 24;
+constexpr int kPlenty = 900'000;
+
+// A request that a kill has cut off may have been carried out or not; the next log-in tells.
+struct Tally {
+    int asked = 0, answered = 0;
+    int cutOff = 0;
+
+    bool isOpen() const { return asked > answered; }
+};
+
+// What outlives the client: all that it has asked and heard, and the store's own books.
+struct Ledger {
+    Tally tickets, starts, wins;
+    Tally sales;            // sold and consumed
+    char receipt[64] = {};  // of the last sale
+    std::atomic<bool> isAtWork = false;
+};
+
+// The game's own connection and store manager, without screens. It ends its process when the connection is lost.
+class Client {
+public:
+    Client(Ledger& ledger, const std::string& folder)
+        : m_ledger(ledger), m_app({.headless = true, .settings = folder}) {
+        if (m_ledger.sales.isOpen()) m_pending.push_back({.productId = "gems_1", .purchaseId = m_ledger.receipt});
+    }
+
+    void logIn(const ServerProcess& server, const std::string& key) {
+        engine::GamePeer::setMaker(engine::tcpPeers(server.certificate));
+        const auto facade = testPhotonServer::Instance();
+        facade->CreateAndRegisterResponseHandler(server.address);
+        facade->Result = [this](bool ok) { m_wasConnected = ok; };
+        facade->GameServerConnect(server.address);
+        until([&] { return m_wasConnected; });
+        ZorvaneApplication::Instance()->userMarketType = ProviderType::ANDROID;
+        sessionToken = ask<Protocol::AccountLogin>({.userKey = key}).value().userToken;
+    }
+
+    // A win is reported once more, and the store still holds what was not consumed. Then all must add up.
+    void audit() {
+        for (Tally* tally : {&m_ledger.tickets, &m_ledger.starts, &m_ledger.wins, &m_ledger.sales})
+            tally->cutOff += tally->isOpen();
+        if (m_ledger.wins.isOpen()) reportWin();
+        openShop();
+
+        std::map<GoodsId, int> held;
+        const ResGoodsInfo purses = ask<Protocol::GoodsInfo>({}).value();
+        for (const UserGoods& goods : purses.goodsList) held[GoodsId(goods.goodsId)] = goods.goodsCount;
+        settle(m_ledger.tickets, held[GoodsId::FRIEND_GATCHA_TICKET]);
+        EXPECT_EQ(kPlenty - held[GoodsId::FRIEND_POINT], kTicketPrice * m_ledger.tickets.answered);
+        settle(m_ledger.starts, (kPlenty - held[GoodsId::SHOES]) / kStageShoes);
+        EXPECT_EQ(ask<Protocol::UserInfo>({}).value().exp - kPlenty, kStageExp * m_ledger.wins.asked);
+        m_ledger.wins.answered = m_ledger.wins.asked;
+        EXPECT_EQ(held[GoodsId::BLUE_GEM], kGemsSold * m_ledger.sales.asked);
+    }
+
+    void buyTicket() {
+        ++m_ledger.tickets.asked;
+        ask<Protocol::ShopBuyItem>({.shopType = static_cast<int>(ShopType::Normal), .shopId = kTicketOffer}).value();
+        ++m_ledger.tickets.answered;
+    }
+
+    void buyGems() {
+        const ShopProduct gems(*tables().GetShopBlueCoinData(kGemOffer),
+                               {.shopInfo = {static_cast<int>(ShopType::BlueCoin), kGemOffer}});
+        std::optional<bool> isBought;
+        zvStoreManager::Instance()->IAB_PurchaseProduct(gems, [&](bool ok) { isBought = ok; });
+        until([&] { return isBought.has_value(); });
+        if (!*isBought) throw std::runtime_error("the purchase with money fails");
+    }
+
+    void winMatch() {
+        ask<Protocol::StoryStageBattleIn>({.selectTeamNo = 1, .stageId = GameCommon::FIRST_STAGE_ID}).value();
+        ++m_ledger.starts.asked;
+        ask<Protocol::StoryStageBattleStart>({}).value();
+        ++m_ledger.starts.answered;
+        ++m_ledger.wins.asked;
+        reportWin().value();
+        ++m_ledger.wins.answered;
+    }
+
+private:
+    static void settle(Tally& tally, int kept) {
+        EXPECT_GE(kept, tally.answered) << "something that was answered is lost";
+        EXPECT_LE(kept, tally.asked) << "something was carried out twice";
+        tally.asked = tally.answered = kept;
+    }
+
+    // None when it is refused.
+    template <Protocol protocol>
+    std::optional<ReplyOf<protocol>> ask(const RequestOf<protocol>& request) {
+        std::optional<ReplyOf<protocol>> answer;
+        bool isAnswered = false;
+        sendQuietly<protocol>(request, [&](int result, const ReplyOf<protocol>* reply) {
+            if (result == 0) answer = *reply;
+            isAnswered = true;
+        });
+        until([&] { return isAnswered; });
+        return answer;
+    }
+
+    std::optional<ResStoryStageBattleEnd> reportWin() {
+        ReqStoryStageBattleEnd report{.stageId = GameCommon::FIRST_STAGE_ID};
+        report.battleResult = static_cast<int>(BattleResult::WIN);
+        return ask<Protocol::StoryStageBattleEnd>(report);
+    }
+
+    void openShop() {
+        for (const TABLEDATA table : {TABLEDATA::JShopBlueCoin, TABLEDATA::JBillingKey, TABLEDATA::JShopInfo})
+            tables().LoadTable(table, false);
+        const auto store = zvStoreManager::Instance();
+        store->InitStore();
+        if (!m_ledger.sales.isOpen()) return;
+        store->IAB_Init(*store);
+        until([&] { return m_pending.empty(); });
+    }
+
+    void keepStoreBooks() {
+        if (m_pending.empty()) {
+            m_ledger.sales.answered = m_ledger.sales.asked;
+        } else if (!m_ledger.sales.isOpen()) {
+            std::snprintf(m_ledger.receipt, sizeof m_ledger.receipt, "%s", m_pending[0].purchaseId.c_str());
+            ++m_ledger.sales.asked;
+        }
+    }
+
+    void until(const std::function<bool()>& test) {
+        for (const auto begun = std::chrono::steady_clock::now(); !test(); std::this_thread::sleep_for(1ms)) {
+            m_app.frame(0.0001f);
+            keepStoreBooks();
+            if (m_wasConnected && GameServerPhotonEngine::Instance()->curStatus == engine::PeerState::Disconnected)
+                _exit(0);
+            if (std::chrono::steady_clock::now() > begun + 1min) throw std::runtime_error("the client waits in vain");
+        }
+    }
+
+    Ledger& m_ledger;
+    engine::App m_app;
+    std::vector<engine::StorePurchase>& m_pending = m_app.device.profile.services.googleBilling.pending;
+    bool m_wasConnected = false;
+};
+
+class Kills : public testing::Test {
+protected:
+    // The veteran gains no more levels, whose rewards would blur the sums.
+    Kills() {
+        std::filesystem::remove_all(folder);
+        server::GameServer game({.folder = folder, .tables = "data/tables", .hasSamplePlayers = true});
+        key = game.keyOf(server::kVeteranSerial);
+        game.amend(server::kVeteranSerial, [](server::Call& call) {
+            call.player.info.level = 60;
+            call.player.info.exp = kPlenty;
+            call.player.goods.clear();
+            for (const GoodsId goods : {GoodsId::FRIEND_POINT, GoodsId::SHOES})
+                server::recovered(call, goods).goodsCount = kPlenty;
+        });
+    }
+    ~Kills() override {
+        server.reset();
+        munmap(&ledger, sizeof ledger);
+        std::filesystem::remove_all(folder);
+    }
+
+    // Returns once it has found all in order and is at work; with 0 when it has not.
+    pid_t startClient(uint32_t seed) {
+        if (!server) server.emplace(folder);
+        ledger.isAtWork = false;
+        const pid_t client = fork();
+        if (client == 0) work(engine::Random(seed));
+        for (; !ledger.isAtWork; std::this_thread::sleep_for(1ms))
+            if (waitpid(client, nullptr, WNOHANG) != 0) return 0;
+        return client;
+    }
+
+    [[noreturn]] void work(engine::Random random) noexcept {
+        Client client(ledger, folder + "/device");
+        client.logIn(*server, key);
+        client.audit();
+        if (HasFailure()) _exit(1);
+        const std::array deeds{&Client::buyTicket, &Client::buyGems, &Client::winMatch};
+        // The first of each reads tables, and would draw most kills to that one moment.
+        for (const auto deed : deeds) (client.*deed)();
+        ledger.isAtWork = true;
+        while (true) (client.*deeds[random.whole(0, deeds.size())])();
+    }
+
+    const std::string folder = testing::TempDir() + "/kills_" + std::to_string(getpid());
+    Ledger& ledger =
+        *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger;
+    std::string key;
+    std::optional<ServerProcess> server;
+};
+
+int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
+TEST_F(Kills, NothingThatWasAnsweredIsLostOrPaidTwice) {
+    enum Victim { TheClient, TheServer, Both };
+    engine::Random random(setting("KILL_SEED", 1));
+    const int kills = setting("KILLS", 3);
+    // One more client audits the last kill.
+    for (int done = 0; done <= kills; ++done) {
+        const pid_t client = startClient(random.whole(1, 1 << 30));
+        ASSERT_NE(client, 0) << "after kill " << done;
+        std::this_thread::sleep_for(random.fraction() * 300ms);
+        const auto victim = Victim(done % 3);
+        if (victim != TheServer) kill(client, SIGKILL);
+        if (victim != TheClient) server.reset();
+        int end = 0;
+        waitpid(client, &end, 0);
+        ASSERT_TRUE(end == 0 || WTERMSIG(end) == SIGKILL) << "the client failed before kill " << done + 1;
+    }
+    for (const auto& [name, tally] : {std::pair{"purchases with goods", ledger.tickets},
+                                      {"purchases with money", ledger.sales},
+                                      {"starts of matches", ledger.starts},
+                                      {"results of matches", ledger.wins}})
+        std::printf("%s: %d done, %d cut off by a kill\n", name, tally.answered, tally.cutOff);
+}
+
+}  // namespace
+}  // namespace zorvane
