@@ -23,6 +23,7 @@
 #include "server/game_server.h"
 #include "server/players/sample_players.h"
 #include "server/rules/goods.h"
+#include "tests/server/real_time.h"
 #include "tests/server/server_process.h"
 
 namespace zorvane {
@@ -159,13 +160,13 @@ private:
     }
 
     void until(const std::function<bool()>& test) {
-        for (const auto begun = std::chrono::steady_clock::now(); !test(); std::this_thread::sleep_for(1ms)) {
-            m_app.frame(0.0001f);
+        const bool hasHappened = server::framesUntil(m_app, 0.0001f, [&] {
             keepStoreBooks();
             if (m_wasConnected && GameServerPhotonEngine::Instance()->curStatus == engine::PeerState::Disconnected)
                 _exit(0);
-            if (std::chrono::steady_clock::now() > begun + 1min) throw std::runtime_error("the client waits in vain");
-        }
+            return test();
+        });
+        if (!hasHappened) throw std::runtime_error("the client waits in vain");
     }
 
     Ledger& m_ledger;
@@ -178,7 +179,6 @@ class Kills : public testing::Test {
 protected:
     // The veteran gains no more levels, whose rewards would blur the sums.
     Kills() {
-        std::filesystem::remove_all(folder);
         server::GameServer game({.folder = folder, .tables = "data/tables", .hasSamplePlayers = true});
         key = game.keyOf(server::kVeteranSerial);
         game.amend(server::kVeteranSerial, [](server::Call& call) {
@@ -189,11 +189,7 @@ protected:
                 server::recovered(call, goods).goodsCount = kPlenty;
         });
     }
-    ~Kills() override {
-        server.reset();
-        munmap(&ledger, sizeof ledger);
-        std::filesystem::remove_all(folder);
-    }
+    ~Kills() override { munmap(&ledger, sizeof ledger); }
 
     // Returns once it has found all in order and is at work; with 0 when it has not.
     pid_t startClient(uint32_t seed) {
@@ -218,7 +214,8 @@ protected:
         while (true) (client.*deeds[random.whole(0, deeds.size())])();
     }
 
-    const std::string folder = testing::TempDir() + "/kills_" + std::to_string(getpid());
+    const server::OwnFolder own;
+    const std::string& folder = own.path;
     Ledger& ledger =
         *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger;
     std::string key;
