@@ -46,15 +46,12 @@ private:
     const std::string m_folder = std::filesystem::temp_directory_path() / ("lobby_" + std::to_string(getpid()));
 };
 
-// The report has columns only for the counters of a program's first benchmark.
 void secondStart(benchmark::State& state) {
     const UsedDevice device(state.range(0), 2 * state.range(0));
     for (auto _ : state) {
-        const size_t before = s_allocations;
         auto local = device.launch();
         state.PauseTiming();
         state.counters["characters"] = static_cast<double>(account().userData.GetUserCharacterList().size());
-        state.counters["allocations"] = static_cast<double>(s_allocations - before);
         local.reset();
         state.ResumeTiming();
     }

@@ -1,19 +1,20 @@
 # Reads the benchmarks' results, then the limits.
 
-BEGIN { FS = ","; print "" }
+BEGIN { print "" }
 
-function unquoted(text) { gsub(/^[ "]+|[ "]+$/, "", text); return text }
+function unquoted(text) { gsub(/^[ "]+|[ ",]+$/, "", text); return text }
 
 # "name" is a benchmark's processor time, "name.counter" one of its counters, and a number is itself.
 function valueOf(name) { return name ~ /^[0-9.]+$/ ? name : name in value ? value[name] : "" }
 
-FILENAME ~ /\.csv$/ && $1 == "name" { for (i = 1; i <= NF; ++i) column[i] = unquoted($i) }
-FILENAME ~ /\.csv$/ && /^"/ {
-    name = unquoted($1)
-    sub(/\/(iterations|repeats|real_time|process_time|manual_time).*/, "", name)
-    if ($9 == "true") { print name " failed: " $10; failed = 1; next }
-    value[name] = $4 * ($5 == "s" ? 1 : $5 == "ms" ? 1e-3 : $5 == "us" ? 1e-6 : 1e-9)
-    for (i = 11; i <= NF; ++i) value[name "." column[i]] = $i
+# A report has one field a line, and a benchmark's name comes before its figures.
+FILENAME ~ /\.json$/ && (colon = index($0, "\": ")) {
+    key = unquoted(substr($0, 1, colon)); text = unquoted(substr($0, colon + 2))
+    if (key == "name") { name = text; sub(/\/(iterations|repeats|real_time|process_time|manual_time).*/, "", name) }
+    if (key == "error_message") { print name " failed: " text; failed = 1 }
+    if (key == "time_unit")
+        value[name] = value[name ".cpu_time"] * (text == "s" ? 1 : text == "ms" ? 1e-3 : text == "us" ? 1e-6 : 1e-9)
+    value[name "." key] = text
 }
 
 FILENAME ~ /limits/ && /^[^#]/ {
