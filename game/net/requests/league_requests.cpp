@@ -122,6 +122,7 @@ void RequestMainLeagueBatleIn(int64_t targetSn, OnResultAndReply<ResMainLeagueBa
 void RequestMainLeagueBatleStart(int teamId, int64_t targetSn, bool autoMode, OnReply<ResMainLeagueBattleStart> done) {
     const auto onReply = [done](int, const ResMainLeagueBattleStart* reply) {
         if (!reply) return;
+        if (reply->leagueTicket) header().ConvertGoodsInfo(*reply->leagueTicket);
         game().currentInGameRule = eInGameRule::INGAME_MAINLEAGUE;
         if (header().SupporterInfo) header().SupporterInfo->lastSupportTime = engine::device().clock.local().count;
         countAchievement(MissionConditionType::Mainleague_Play);
