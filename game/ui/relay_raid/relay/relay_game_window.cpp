@@ -39,7 +39,7 @@ void RelayGameWindow::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
     if (owned().RelayGameTeam) return CheckTeamInfo();
     testPhotonServer::RequestRelayGameStage(bound(this, [this](bool isSuccess) {
-        if (isSuccess) return CheckTeamInfo();
+        if (isSuccess && owned().RelayGameTeam) return CheckTeamInfo();
         windows().CloseAllPopup(true);
         windows().SetLobbyWindow();
     }));
@@ -112,7 +112,7 @@ void RelayGameWindow::OnClickAllReset() {
 
 void RelayGameWindow::requestWorldInitialize() {
     testPhotonServer::RequestRelayGameInitialization(bound(this, [this](bool isSuccess) {
-        if (isSuccess) CheckTeamInfo();
+        if (isSuccess && owned().RelayGameTeam) CheckTeamInfo();
     }));
 }
 
