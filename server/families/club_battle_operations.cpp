@@ -1,5 +1,6 @@
 // The application for a club battle, its two sides, and the attacks.
 
+#include "engine/base/lists.h"
 #include "game/net/protocol/club_battle_records.h"
 #include "server/players/players.h"
 #include "server/rules/club_battles.h"
@@ -73,7 +74,7 @@ TeamInfo defenceOf(const Player& player, const UserTeam& team, int battlePower) 
     std::vector<int64_t> left;
     for (const int64_t sn : members(team))
         if (std::ranges::count(player.characters, sn, &UserCharacter::sn) > 0) left.push_back(sn);
-    const bool hasLeader = std::ranges::count(left, team.leaderSn) > 0;
+    const bool hasLeader = engine::contains(left, team.leaderSn);
     left.resize(members(team).size());
     return teamInfo(player,
                     {.team = {0, left[0], left[1], left[2], left[3], left[4], hasLeader ? team.leaderSn : left[0]},

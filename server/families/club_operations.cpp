@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "server/players/sample_players.h"
 #include "server/rules/club_battles.h"
@@ -31,7 +32,7 @@ bool isFull(Call& call, const Club& club) {
     return std::ssize(club.members) >= places;
 }
 
-bool hasApplied(const Club& club, int64_t serial) { return std::ranges::count(club.applicants, serial) > 0; }
+bool hasApplied(const Club& club, int64_t serial) { return engine::contains(club.applicants, serial); }
 
 const Club* appliedTo(const Call& call) {
     for (const Club* club : allClubs(call))
@@ -329,9 +330,8 @@ ResponseResult sendMemo(Call& call, const ReqGuildMemoSend& request, ResEmpty&) 
 }
 
 ResponseResult deleteMemos(Call& call, const ReqGuildMemoDelete& request, ResEmpty&) {
-    std::erase_if(call.player.clubs.memos, [&](const UserMemo& memo) {
-        return std::ranges::count(request.targetMemoSeqList, memo.memoSeq) > 0;
-    });
+    std::erase_if(call.player.clubs.memos,
+                  [&](const UserMemo& memo) { return engine::contains(request.targetMemoSeqList, memo.memoSeq); });
     return OK;
 }
 

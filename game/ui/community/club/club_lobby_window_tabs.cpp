@@ -1,6 +1,7 @@
 #include "game/ui/community/club/club_lobby_window.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
@@ -49,9 +50,9 @@ void ClubLobbyWindow::UpdateMemberMemo() {
 
 void ClubLobbyWindow::MakeMemoList() {
     const auto fill = [this](ClubMemoListItem& row, const UserMemo& memo, int index) {
-        row.OnItemUpdate(
-            memo, memo.memoSeq > m_MemoListData.lastReadSeq && std::ranges::count(m_readMemos, memo.memoSeq) == 0);
-        row.UpdateSelect(std::ranges::count(m_DeleteMemoList, memo.memoSeq) > 0);
+        row.OnItemUpdate(memo,
+                         memo.memoSeq > m_MemoListData.lastReadSeq && !engine::contains(m_readMemos, memo.memoSeq));
+        row.UpdateSelect(engine::contains(m_DeleteMemoList, memo.memoSeq));
         onClick(row.object().get<engine::Button>(), this, [this, index] { OnClickMemoItem(index); });
     };
     m_MemberMemoListView.Show<ClubMemoListItem>("ClubMemoListItem", m_MemoListData.memoList, fill, Scroll::Stay);
@@ -199,8 +200,7 @@ void ClubLobbyWindow::requestAnswered(int result) {
     using enum ResponseResult;
     constexpr ResponseResult kAboutApplicant[] = {OK, ALREADY_HAVE_GUILD, NOT_EXIST_REQUEST_GUILD, MAX_GUILD_MEMBER,
                                                   TARGET_USER_HAVE_GUILD};
-    std::ranges::count(kAboutApplicant, ResponseResult(result)) > 0 ? UpdateClubRequestList()
-                                                                    : OnClickButtonTab(MemberList);
+    engine::contains(kAboutApplicant, ResponseResult(result)) ? UpdateClubRequestList() : OnClickButtonTab(MemberList);
 }
 
 }  // namespace zorvane

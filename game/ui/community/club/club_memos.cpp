@@ -2,6 +2,7 @@
 
 #include "engine/base/dates.h"
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
@@ -103,8 +104,7 @@ void PopupClubMemoSend::OnClickMemberSortOrder() {
 }
 
 void PopupClubMemoSend::OnClickAllSelect() {
-    for (const GuildMemberInfo& member : MakeMemberList())
-        if (std::ranges::count(m_SelectTargetList, member.userSn) == 0) m_SelectTargetList.push_back(member.userSn);
+    for (const GuildMemberInfo& member : MakeMemberList()) engine::addOnce(m_SelectTargetList, member.userSn);
     UpdateView();
 }
 
@@ -122,7 +122,7 @@ void PopupClubMemoSend::UpdateView() {
     const auto members = MakeMemberList();
     const auto fill = [this](ClubMemberListItem& row, const GuildMemberInfo& member) {
         row.OnItemUpdate(member);
-        row.UpdateSelect(std::ranges::count(m_SelectTargetList, member.userSn) > 0);
+        row.UpdateSelect(engine::contains(m_SelectTargetList, member.userSn));
         onClick(row.object().get<engine::Button>(), this, [this, serial = member.userSn] { OnClickMember(serial); });
     };
     m_MemberListView.Show<ClubMemberListItem>("ClubMemoMemberItem", members, fill, CUIListView::Scroll::Stay);

@@ -7,6 +7,7 @@
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"
+#include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/leagues/popup_league_battle_info.h"
@@ -57,10 +58,7 @@ void PopupUserInfo::showTeam() {
     }
 }
 
-void PopupUserInfo::showClubIcon() {
-    const auto mark = tables().GetClubMarkData(m_clubMark);
-    mark ? replacePicture(m_ClubIcon, mark->ClubMarkIcon) : clearPicture(m_ClubIcon);
-}
+void PopupUserInfo::showClubIcon() { showClubMark(m_ClubIcon, m_clubMark); }
 
 void PopupUserInfo::showRelationship(Relationship relationship) {
     setCaption(m_BtnFriend, GetUIText(relationship == Relationship::Friends ? "UserInfo_Btn_AlreadyFriend"
