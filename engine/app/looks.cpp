@@ -19,7 +19,7 @@ struct InSight {
     Ref<T> part;
     Rect pixels;
     Seen seen;
-    bool pans;  // on a map, which passes under the screen's edges and controls
+    bool pans;  // on a map or a court, which passes under the screen's edges and controls
 };
 
 Rect common(Rect a, Rect b) {
@@ -53,7 +53,7 @@ template <class T>
 std::vector<InSight<T>> inSight(uint8_t role) {
     std::vector<InSight<T>> found;
     for (const Ref<Camera>& camera : camerasInOrder()) {
-        const bool pans = bool(camera->object().get<MapCamera>());
+        const bool pans = !camera->orthographic || camera->object().get<MapCamera>();
         visitSeen(*camera, role, [&](Component& component, const Seen& seen) {
             auto* const part = dynamic_cast<T*>(&component);
             if (!part || (role == Component::Draws && seen.alpha <= 0)) return;

@@ -138,6 +138,18 @@ TEST_F(AppTest, APictureTellsWhatAnEyeWouldSee) {
     EXPECT_EQ(flaw(button), "");
 }
 
+TEST_F(AppTest, ATextThatStandsInTheWorldMayPassTheScreensEdge) {
+    const Ref<Camera> camera = world().first<Camera>();
+    Object& plate = addLabel("Over a player's head")->object();
+    const auto flawAtEdge = [&](bool orthographic) {
+        camera->orthographic = orthographic;
+        plate.setWorldPosition(camera->fromViewport({1, 0.5f, camera->toViewport(plate.worldPosition()).z}));
+        return play("picture " + folder + "/flaw.png\n");
+    };
+    EXPECT_THAT(flawAtEdge(true), EndsWith("leaves the screen"));
+    EXPECT_EQ(flawAtEdge(false), "");
+}
+
 TEST_F(AppTest, TheMonkeyFindsADeadEnd) {
     EXPECT_EQ(play("monkey 20\n"), "");
     EXPECT_GT(counter->m_clicks, 10);
