@@ -151,16 +151,17 @@ void Result::UpdateViewTitle() {
     account().userData.teamInfoData.SupporterInfo = nullptr;
 }
 
-// Only the story names its stage here.
+// Only the story names its stage here. The practice match is played as one, but belongs to no chapter.
 void Result::showStageName() {
     const bool isNamed = info->stageData && currentMatchRule() == eInGameRule::INGAME_STORY;
     show(title_StageName, isNamed);
     if (!title_StageName || !isNamed) return;
-    const Ref<ZVInGameTeamManager> teams = GameManager::ins()->inGameManager()->info.teamMgr;
+    const ZVInGameManager::ManagerInfo& match = GameManager::ins()->inGameManager()->info;
+    const Ref<ZVInGameTeamManager> teams = match.teamMgr;
     if (teams && teams->info.playerTeamCtr && teams->info.playerTeamCtr->info.curTeamMarkTableData)
         title_StageName->SetIconName(teams->info.playerTeamCtr->info.curTeamMarkTableData->IconName);
     title_StageName->SetTitle(info->stageData->areaName);
-    title_StageName->SetValue("CHAPTER " + info->stageData->subName);
+    title_StageName->SetValue((match.isTutorial ? "" : "CHAPTER ") + info->stageData->subName);
 }
 
 void Result::DoShowFXWin() {
