@@ -96,13 +96,6 @@ const DebugRowKind kRows[] = {
     {ForceSubDamageType_2, "속성_2_데미지 활성화", sets<&Switches::isForceSubDamageType_2>},
 };
 
-// A list that is too short gets copies of its last widget.
-Ref<Pattern> widgetAt(Object& list, size_t index) {
-    while (list.childCount() <= index) world().copy(*list.child(list.childCount() - 1), &list);
-    if (const auto grid = list.get<Grid>()) grid->arrange();
-    return Pattern::DoCreate(list.child(index));
-}
-
 // Opens and closes the panel at a key, where cheats are allowed. The match's scene carries it.
 class DebugPanelKey : public Component {
     FIELDS(DebugPanelKey, Component, key)
@@ -174,6 +167,12 @@ void DebugPanel::DebugGroup::UpdateView() {
     uiTapObj->SetActiveFG(isSelect);
 }
 
+Ref<Pattern> DebugPanel::UIScrollGroup::widgetAt(size_t index) {
+    while (rootObj->childCount() <= index) world().copy(*rootObj->child(rootObj->childCount() - 1), rootObj);
+    if (const auto grid = rootObj->get<Grid>()) grid->arrange();
+    return Pattern::DoCreate(rootObj->child(index));
+}
+
 Ref<DebugPanel> DebugPanel::DoShowPopup(const InitParams* inInitParams, const Ref<Object>& inParentObj) {
     if (!inInitParams) return nullptr;
     const Ref<Object> made = zvResourceManager::ins()->Instantiate(kTemplate, inParentObj);
@@ -187,8 +186,8 @@ Ref<DebugPanel> DebugPanel::DoShowPopup(const InitParams* inInitParams, const Re
 }
 
 void DebugPanel::InitView() {
-    TapList = object().find("L/Body/TapList");
-    DebugList = object().find("L/Body/DebugList");
+    tapScrollGroup.rootObj = object().find("L/Body/TapList");
+    debugScrollGroup.rootObj = object().find("L/Body/DebugList");
     const auto button = [this](const std::string& name) {
         const Ref<Object> found = object().find("L/Button/" + name);
         return found ? found->get<Button>() : nullptr;
@@ -216,16 +215,16 @@ void DebugPanel::Create() {
 }
 
 void DebugPanel::Init() {
-    if (!TapList || !DebugList || !TapList->childCount() || !DebugList->childCount() || debugGroupList.empty()) return;
+    if (!tapScrollGroup.hasModel() || !debugScrollGroup.hasModel() || debugGroupList.empty()) return;
     for (int i = 0; DebugGroup & group : debugGroupList) {
-        group.uiTapObj = widgetAt(*TapList, i);
+        group.uiTapObj = tapScrollGroup.widgetAt(i);
         group.uiTapObj->classInfo.onClickOneselfButtonListener = [this, i] { DoActionSelect(i); };
         group.UpdateView();
         ++i;
     }
     for (size_t i = 0; i < std::size(kRows); ++i) {
         const auto shownRow = [this, i]() -> DebugStruct& { return curDebugGroup->debugDataList[i]; };
-        const PatternRef widget = widgetAt(*DebugList, i);
+        const PatternRef widget = debugScrollGroup.widgetAt(i);
         widget->classInfo.onClickOneselfButtonListener = [shownRow] { shownRow().DoSelect(!shownRow().isUse); };
         if (const auto next = widget->object().find("EnumBtn"))
             onClick(next->get<Button>(), this, [shownRow] { shownRow().NextValue(); });
@@ -240,11 +239,12 @@ void DebugPanel::DoActionSelect(int inNo) {
 void DebugPanel::DoActionSelect(DebugGroup* inGroup) {
     if (!inGroup || inGroup == curDebugGroup) return;
     curDebugGroup = inGroup;
+    const Ref<Object> rows = debugScrollGroup.rootObj;
     for (DebugGroup& group : debugGroupList) {
         group.isSelect = &group == inGroup;
         group.UpdateView();
         for (DebugStruct& row : group.debugDataList) {
-            const Ref<Object> widget = group.isSelect && DebugList ? DebugList->child(row.no) : nullptr;
+            const Ref<Object> widget = group.isSelect && rows ? rows->child(row.no) : nullptr;
             row.uiObj = widget ? widget->get<Pattern>() : nullptr;
             row.UpdateView();
         }

@@ -62,6 +62,14 @@ public:
         PatternRef uiTapObj;
     };
 
+    // The list of tabs, or that of rows.
+    struct UIScrollGroup {
+        bool hasModel() const { return rootObj && rootObj->childCount() > 0; }
+        PatternRef widgetAt(size_t index);  // a list that is too short gets copies of its last widget
+
+        engine::Ref<engine::Object> rootObj;
+    };
+
     static engine::Ref<ZVInGameUIPauseDebugMode> DoShowPopup(const InitParams* inInitParams,
                                                              const engine::Ref<engine::Object>& inParentObj);
     void created() override { InitView(); }
@@ -88,7 +96,7 @@ public:
 private:
     void wipeOut(bool enemies, bool players);
 
-    engine::Ref<engine::Object> TapList, DebugList;
+    UIScrollGroup tapScrollGroup, debugScrollGroup;
 };
 
 }  // namespace zorvane

@@ -57,21 +57,21 @@ public:
     }
     void MoveParentObj() { ParentObj->setPosition(raised(AreaPosition)); }
     void CamPosCalc() {
-        start = flat(StartObj->position() + ParentObj->position());
-        end = flat(EndObj->position() + ParentObj->position());
-        setText(laDebugPos_Start, format("S - x : {0}     y : {1}", start.x, start.y));
-        setText(laDebugPos_End, format("E - x : {0}     y : {1}", end.x, end.y));
+        Debug_AreaStartPos = flat(StartObj->position() + ParentObj->position());
+        Debug_AreaEndPos = flat(EndObj->position() + ParentObj->position());
+        setText(laDebugPos_Start, format("S - x : {0}     y : {1}", Debug_AreaStartPos.x, Debug_AreaStartPos.y));
+        setText(laDebugPos_End, format("E - x : {0}     y : {1}", Debug_AreaEndPos.x, Debug_AreaEndPos.y));
     }
 
     void SaveAreaPos() {
-        const Area area{AreaNumber, start, end};
+        const Area area{AreaNumber, Debug_AreaStartPos, Debug_AreaEndPos};
         Ref<huxTest_AreaBlock>& block = DebugAreaObject[AreaNumber];
         if (mapInfoObj && !block) mapInfoObj->AreaInfoList.push_back(area);
         if (mapInfoObj && block && onMap() != mapInfoObj->AreaInfoList.end()) *onMap() = area;
         if (!block) block = world().copy(*blockObj, ParentBlockObj)->get<huxTest_AreaBlock>();
         show(block);
         const auto sprite = object().get<Sprite>();
-        block->DisplayAreaBlock(start, {sprite->width(), sprite->height()}, AreaNumber);
+        block->DisplayAreaBlock(Debug_AreaStartPos, {sprite->width(), sprite->height()}, AreaNumber);
     }
     void DelAreaPos() {
         if (mapInfoObj && onMap() != mapInfoObj->AreaInfoList.end()) mapInfoObj->AreaInfoList.erase(onMap());
@@ -89,8 +89,8 @@ public:
     void SetAreaObject_Scale() {
         if (ParentObj && (AreaScale.x > 0 || AreaScale.y > 0)) resize(*ParentObj, AreaScale);
     }
-    void CamMoveStartPos() { moveCamera(start); }
-    void CamMoveEndPos() { moveCamera(end); }
+    void CamMoveStartPos() { moveCamera(Debug_AreaStartPos); }
+    void CamMoveEndPos() { moveCamera(Debug_AreaEndPos); }
 
 private:
     std::vector<Area>::iterator onMap() {
@@ -103,7 +103,7 @@ private:
     Ref<zvMapInfo> mapInfoObj;
     Ref<Object> blockObj, ParentBlockObj, ParentObj, StartObj, EndObj, cam;
     Ref<Label> laDebugPos_Start, laDebugPos_End;
-    Vec2 AreaPosition, AreaScale, start, end;
+    Vec2 AreaPosition, AreaScale, Debug_AreaStartPos, Debug_AreaEndPos;
     int AreaNumber = 0;
     std::vector<zvMapInfo::cSaveMapData> DebugSaveData_MapList;
     std::map<int, Ref<huxTest_AreaBlock>> DebugAreaObject;

@@ -31,7 +31,7 @@ Vec3 pointOf(const Object& character) {
     return (marker ? marker->object() : character).worldPosition();
 }
 
-constexpr std::pair<eFxPosType, Vec3 (*)(const Object&)> kEffectPoints[] = {
+constexpr std::pair<eFxPosType, Vec3 (*)(const Object&)> fxSettingTypeParserTable_2[] = {
     {eFxPosType::Char_Head, pointOf<DummyHead>},
     {eFxPosType::Char_Body, pointOf<DummyBody>},
     {eFxPosType::Char_Arm, pointOf<DummyArmLeft>},
@@ -80,7 +80,7 @@ void TestPlayerController::OnShowFxForPrefab(const std::string& effect) {
 void TestPlayerController::DoShowCharAniFx(const Ref<Object>& effectObject) {
     effectObject->setParent(nullptr, Keep::World);
     effectObject->setWorldPosition(object().worldPosition());
-    for (const auto& [type, point] : kEffectPoints)
+    for (const auto& [type, point] : fxSettingTypeParserTable_2)
         if (type == ZorvaneFxSettingObject::GetFxPosType(effectObject)) effectObject->setWorldPosition(point(object()));
     EffectController::DoFxFinishDuration(effectObject, 0, [effectObject] {
         if (effectObject) effectObject->destroy();

@@ -79,7 +79,8 @@ public:
     void InGuildEvent() { status = Status::InGuildEvent; }
 
     std::shared_ptr<ZVNetworkController> Controller;
-    std::map<std::string, Action<>> funcDic;
+    using MenuFuc = Action<>;
+    std::map<std::string, MenuFuc> funcDic;
 
 private:
     // A connection that the game has made stays the game's.
