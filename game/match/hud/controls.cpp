@@ -48,29 +48,39 @@ bool answersBackKey(const auto& overlay) {
 
 }  // namespace
 
-void ZVInGameUIManager::initControls() {
+template <class Control>
+Ref<Control> ZVInGameUIManager::bindControl(std::string_view path, bool UINoUseSwitch::*isRefused, Done otherwise) {
     const Ref<Object> group = objectOf(UITopRightButtonGroupObject);
-    const auto bind = [&](std::string_view path, bool UINoUseSwitch::*isRefused, Done otherwise = {}) {
-        onClick(partOf<Button>(group, path), this, [this, isRefused, otherwise] {
-            if (!(info.noUseSwitch.*isRefused)) return otherwise();
-            DoShowPopupNotice(kNotAvailable, {});
-        });
-    };
-    bind("Grid/Toggle_Pause", &UINoUseSwitch::isNoUsePause);
-    bind("Grid/Toggle_Auto", &UINoUseSwitch::isNoUseAutoPlay);
-    bind("Grid/Toggle_Speed", &UINoUseSwitch::isNoUseFastPlay);
-    bind("Toggle_Exit", &UINoUseSwitch::isNoUseExit);
-    bind("Grid/Btn_Chat", &UINoUseSwitch::isNoUseFastPlay, [this] { OnClickChat(); });
+    onClick(partOf<Button>(group, path), this, [this, isRefused, otherwise] {
+        if (!(info.noUseSwitch.*isRefused)) return otherwise();
+        DoShowPopupNotice(kNotAvailable, {});
+    });
+    return partOf<Control>(group, path);
+}
 
-    Toggle_Pause = partOf<Toggle>(group, "Grid/Toggle_Pause");
-    Toggle_AutoPlay = partOf<Toggle>(group, "Grid/Toggle_Auto");
-    Toggle_Exit = partOf<Toggle>(group, "Toggle_Exit");
-    Btn_GameSpeed = partOf<Button>(group, "Grid/Toggle_Speed");
-    gameSpeedSprite = partOf<engine::Sprite>(group, "Grid/Toggle_Speed/Effect");
+void ZVInGameUIManager::InitToggle_Pause() {
+    Toggle_Pause = bindControl<Toggle>("Grid/Toggle_Pause", &UINoUseSwitch::isNoUsePause);
     DoShowUIToggle_Pause(true);
+}
+
+void ZVInGameUIManager::InitToggle_AutoPlay() {
+    Toggle_AutoPlay = bindControl<Toggle>("Grid/Toggle_Auto", &UINoUseSwitch::isNoUseAutoPlay);
     DoShowUIToggle_AutoPlay(true);
-    DoShowUIToggle_Exit(true);
+}
+
+void ZVInGameUIManager::InitToggle_GameSpeed() {
+    Btn_GameSpeed = bindControl<Button>("Grid/Toggle_Speed", &UINoUseSwitch::isNoUseFastPlay);
+    gameSpeedSprite = partOf<engine::Sprite>(objectOf(Btn_GameSpeed), "Effect");
     if (info.playingMgr) SetUIToggle_GameSpeed(info.playingMgr->debugSwitch.battleSpeed, true);
+}
+
+void ZVInGameUIManager::InitToggle_Exit() {
+    Toggle_Exit = bindControl<Toggle>("Toggle_Exit", &UINoUseSwitch::isNoUseExit);
+    DoShowUIToggle_Exit(true);
+}
+
+void ZVInGameUIManager::InitButtonGameChat() {
+    bindControl<Button>("Grid/Btn_Chat", &UINoUseSwitch::isNoUseFastPlay, [this] { OnClickChat(); });
 }
 
 void ZVInGameUIManager::UpdateNoUseSwitch() {

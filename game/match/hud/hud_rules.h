@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/match/hud/zv_in_game_ui_intro_object.h"
+#include "game/match/hud/shows/zv_in_game_ui_intro_object.h"
 
 namespace zorvane {
 

@@ -96,24 +96,28 @@ void ZVInGameUIManager::destroyed() {
 }
 
 void ZVInGameUIManager::InitUI() {
-    uiInfo.UIGameStartBattleInfo = childOf(uiInfo.UIRootObject, "PanelBattleInfo");
-    DoShowStartBattleInfo(false);
+    InitStartBattleInfo();
     InitScoreBoard();
-    UITopRightButtonGroupObject =
-        makeFrame(uiInfo.UIGamePlayTopRightParentObject, "ZVInGameUITopRightButtonGroup", {500, 0, 0});
+    InitRightTopButtonGroup();
     InitTopLeftSpecialBlockGroup();
-    UITopLeftCharacterStatusObject =
-        makeFrame(uiInfo.UIGamePlayTopLeftParentObject, "ZVInGameUICharacterStatus", {-500, -70, 0}, {0, -70, 0});
-    UICharacterStatus =
-        partOf<ZVInGameUICharacterStatus>(uiInfo.UIGamePlayTopLeftParentObject, "ZVInGameUICharacterStatus");
+    InitTopLeftCharacterStatus();
     InitTopDamageStatus();
-    UIBottomGroup = makeFrame(uiInfo.UIGamePlayBottomParentObject, "Bottom", {0, -400, 0});
-    DoActionGaugeSkillButton_Clear(eGaugeSkillButtonType::TeamPassSkill);
+    InitBottomGroup();
+    InitGaugeSkillButton();
     InitAutoBattleProgressObject();
-    skillToolTip = partOf<ZVInGameUISkillToolTip>(objectOf(UIBottomGroup), "ZVInGameUISkillToolTip");
-    initControls();
+    InitSkillToolTip();
+    InitToggle_Pause();
+    InitToggle_AutoPlay();
+    InitToggle_GameSpeed();
+    InitToggle_Exit();
+    InitButtonGameChat();
     InitTopBordGruop_Guild_Damage();
     windows().InitInGame(initParams.UIPopupParentObject);
+}
+
+void ZVInGameUIManager::InitStartBattleInfo() {
+    uiInfo.UIGameStartBattleInfo = childOf(uiInfo.UIRootObject, "PanelBattleInfo");
+    DoShowStartBattleInfo(false);
 }
 
 void ZVInGameUIManager::InitScoreBoard() {
@@ -135,6 +139,11 @@ void ZVInGameUIManager::InitScoreBoard() {
     supportCheerDataList = {};
 }
 
+void ZVInGameUIManager::InitRightTopButtonGroup() {
+    UITopRightButtonGroupObject =
+        makeFrame(uiInfo.UIGamePlayTopRightParentObject, "ZVInGameUITopRightButtonGroup", {500, 0, 0});
+}
+
 void ZVInGameUIManager::InitTopLeftSpecialBlockGroup() {
     UITopLeftSpecialBlockGroupObject =
         makeFrame(uiInfo.UIGamePlayTopLeftParentObject, "ZVInGameUISpecialBlockFrame", {-500, 0, 0});
@@ -147,12 +156,29 @@ void ZVInGameUIManager::InitTopLeftSpecialBlockGroup() {
     UITeamCountLabel = partOf<engine::Label>(frame, "TeamIndex/labelCount");
 }
 
+void ZVInGameUIManager::InitTopLeftCharacterStatus() {
+    constexpr std::string_view name = "ZVInGameUICharacterStatus";
+    const Ref<Object> panel = uiInfo.UIGamePlayTopLeftParentObject;
+    UITopLeftCharacterStatusObject = makeFrame(panel, name, {-500, -70, 0}, {0, -70, 0});
+    UICharacterStatus = partOf<ZVInGameUICharacterStatus>(panel, name);
+}
+
 void ZVInGameUIManager::InitTopDamageStatus() {
     const auto list = partOf<ZVInGameUIDamageStatus>(uiInfo.UIGamePlayTopParentObject, "ZVInGameUIDamageStatus");
     if (rule() == eInGameRule::INGAME_ATHLETIC)
         UIDamageStatus = list;
     else
         engine::hide(list);
+}
+
+void ZVInGameUIManager::InitBottomGroup() {
+    UIBottomGroup = makeFrame(uiInfo.UIGamePlayBottomParentObject, "Bottom", {0, -400, 0});
+}
+
+void ZVInGameUIManager::InitGaugeSkillButton() { DoActionGaugeSkillButton_Clear(eGaugeSkillButtonType::TeamPassSkill); }
+
+void ZVInGameUIManager::InitSkillToolTip() {
+    skillToolTip = partOf<ZVInGameUISkillToolTip>(objectOf(UIBottomGroup), "ZVInGameUISkillToolTip");
 }
 
 void ZVInGameUIManager::InitTopBordGruop_Guild_Damage() {

@@ -228,7 +228,7 @@ public:
     void SetAthleticBossInfo();
     void UpdateAthleticBossInfo();
 
-    // cut_ins.cpp. Each calls back also when it is skipped or has nothing to show.
+    // shows/cut_ins.cpp. Each calls back also when it is skipped or has nothing to show.
     void DoShowCharSkillCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
     void DoHideCharSkillCutScene(const ObjectRef& inCutIn = {});
     void DoShowDefSkillSuccessCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
@@ -241,7 +241,7 @@ public:
     void DoAniShowUICharSkillShotCut(int inTeamNo, const std::vector<CharacterRef>& inCharCtrList);
     static void SetLayerRecursively(const ObjectRef& inObject, int inLayer);
 
-    // introductions.cpp. These too always call back.
+    // shows/introductions.cpp. These too always call back.
     void DoShowIntro(eInGameRule rule, Done onFinish);
     void DoShowFxIntroduceBoss(const CharacterRef& boss, Done onFinish);
     void DoShowStoryDialog(StoryIngameType type, eInGameRule inGameType, Done onFinish);
@@ -262,7 +262,7 @@ public:
     void PowerSaveModeOff(bool bForceOff);
 
     // results/result_sequence.cpp: the screens after a match.
-    void DoShowGameResultPopup_Story() { ShowResultPopupObject(); }
+    void DoShowGameResultPopup_Story();
     void DoShowGameResultPopup_SubStory() { ShowResultPopupObject(); }
     void DoShowGameResultPopup_TeamChallenge() { ShowResultPopupObject(); }
     void DoShowGameResultPopup_League(const ResMainLeagueBattleEnd& inData);
@@ -271,7 +271,8 @@ public:
     void DoShowGameResultPopup_Raid(const ResRaidBattleEnd& inData, int inBeforeLevel, int inBeforeExp);
     void DoShowGameResultPopup_ClubBattle(const ResGuildBattleEnd& inData);
     void DoShowGameResultPopup_AthleticBattle(const ResAthleticEnd& inData);
-    void ShowResultPopupObject();  // of every rule that is played as a stage
+    void ShowResultPopupObject() { showStageResult(AsksForReview::Yes); }
+    void ShowUndergroundResultPopupObject() { showStageResult(AsksForReview::No); }
     // These three call back also when they have nothing to show.
     void DoShowUserLevelUpPopup(int inLevelStart, int inLevelEnd, const RewardDatabase& inAccountRewardData,
                                 Done inOnFinish);
@@ -314,12 +315,27 @@ private:
     using MarkRef = engine::Ref<BossAIMark>;
 
     eInGameRule rule() const;
+    void InitStartBattleInfo();
     void InitScoreBoard();
+    void InitRightTopButtonGroup();
     void InitTopLeftSpecialBlockGroup();
+    void InitTopLeftCharacterStatus();
     void InitTopDamageStatus();
-    void InitTopBordGruop_Guild_Damage();
+    void InitBottomGroup();
+    void InitGaugeSkillButton();
     void InitAutoBattleProgressObject();
-    void initControls();
+    void InitSkillToolTip();
+    void InitTopBordGruop_Guild_Damage();
+
+    void InitToggle_Pause();
+    void InitToggle_AutoPlay();
+    void InitToggle_GameSpeed();
+    void InitToggle_Exit();
+    void InitButtonGameChat();
+    // Finds one of the top right group, and has it answer a touch with a notice while it is not to be used.
+    template <class Control>
+    engine::Ref<Control> bindControl(std::string_view path, bool UINoUseSwitch::*isRefused, Done otherwise = {});
+
     engine::Routine CrtHideBalloon(ObjectRef balloon);
     void giveUp();
     bool overlayTakesBackKey();
@@ -348,8 +364,10 @@ private:
     ObjectRef showShortCut(const CharacterRef& character, const ObjectRef& parent, float y, bool mirrored, Done then);
     void showBossCutIn(const CharacterRef& boss, Done then);
 
-    void showResultPage();
-    void finishResultPage();
+    enum class AsksForReview { No, Yes };
+    void showStageResult(AsksForReview asks);  // of every rule that is played as a stage
+    void showResultPage(AsksForReview asks);
+    void finishResultPage(AsksForReview asks);
     void removeNotice();
     void offerStages(ResultPageInfo& page, int nextId, int nextShoes, Done chooseNext);
     void restartInPlace();

@@ -57,7 +57,11 @@ void afterClosing(PopupBase& popup, Hud::Done then) {
 
 }  // namespace
 
-void Hud::ShowResultPopupObject() {
+void Hud::DoShowGameResultPopup_Story() {
+    rule() == eInGameRule::INGAME_CHALLENGE_UNDERGROUND ? ShowUndergroundResultPopupObject() : ShowResultPopupObject();
+}
+
+void Hud::showStageResult(AsksForReview asks) {
     const Match::ManagerInfo& match = info.gameMgr->info;
     CommonResult::ObjectInfo record = recordOf(*this, &Match::DoMoveSceneLobby);
     record.preClearStar = match.preClearStar;
@@ -66,7 +70,7 @@ void Hud::ShowResultPopupObject() {
     record.onClickReplayListener = bound(this, [this] { replayFromCommonResult(); });
     record.onClickLobbyListener = bound(this, [this] { leaveForLobby(); });
     record.onClickWorldMapListener = bound(this, [this] { OnClickWorldMap(); });
-    showCommonResult(*this, std::move(record), bound(this, [this] { showResultPage(); }));
+    showCommonResult(*this, std::move(record), bound(this, [this, asks] { showResultPage(asks); }));
 }
 
 void Hud::DoShowGameResultPopup_League(const ResMainLeagueBattleEnd& inData) {
@@ -109,19 +113,19 @@ void Hud::DoShowGameResultPopup_AthleticBattle(const ResAthleticEnd& inData) {
     showCommonResult(*this, std::move(record));
 }
 
-void Hud::showResultPage() {
+void Hud::showResultPage(AsksForReview asks) {
     gameResultPopupInfo->isRepeatBattle = info.gameMgr->IsRepeatBattle();
     if (gameResultPopup) return;
-    const Done showLevelUp = bound(this, [this] {
+    const Done showLevelUp = bound(this, [this, asks] {
         const ResultPageInfo& page = *gameResultPopupInfo;
         DoShowUserLevelUpPopup(page.beforeLevel, page.curLevel, page.accountRewardData,
-                               bound(this, [this] { finishResultPage(); }));
+                               bound(this, [this, asks] { finishResultPage(asks); }));
     });
     gameResultPopup = ZVInGameUIResultPopupObject_Story::DoShowPopupAnimation(gameResultPopupInfo,
                                                                               uiInfo.UIPopupParentObject, showLevelUp);
 }
 
-void Hud::finishResultPage() {
+void Hud::finishResultPage(AsksForReview asks) {
     if (!gameResultPopup || !info.gameMgr) return;
     gameResultPopup->SetBackButtonAble(true);
     gameResultPopup->DoShowButtonGroup(true);
@@ -133,7 +137,7 @@ void Hud::finishResultPage() {
         header().SupporterInfo = nullptr;
         page->isClicked = false;
     });
-    if (rule() != eInGameRule::INGAME_CHALLENGE_UNDERGROUND) run(CoShowReviewPopup());
+    if (asks == AsksForReview::Yes) run(CoShowReviewPopup());
 }
 
 void Hud::DoShowUserLevelUpPopup(int inLevelStart, int inLevelEnd, const RewardDatabase& inAccountRewardData,

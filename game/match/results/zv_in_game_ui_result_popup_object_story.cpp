@@ -116,17 +116,20 @@ void Page::UpdateViewReward() {
                                                         .stageShoes = shoesOf(info->stageData.get()),
                                                         .eventGoods = info->globalDropGoods,
                                                         .eventSubItem = info->globalDropSubItem});
-    if (info->rewardTicket.ticketSn > 0) _stageRewardList.emplace_back(info->rewardTicket);
+    if (info->rewardTicket.ticketSn > 0) AddStageRewardInfo(info->rewardTicket);
+    InitRewardScrollView();
+}
 
-    const auto fill = [isGoldBoosted = isStoryBoosted(BuffType::Gold_Get_Story)](RewardThumbnail& card,
-                                                                                 const RewardInfo& reward) {
-        card.IS_ASYNC_LOAD = false;
-        card.UpdateView(reward);
-        card.ActiveGlobalBuff(isGoldBoosted && reward.type == ProductType::GOODS &&
-                              GoodsId(reward.id) == GoodsId::GOLD);
-    };
+void Page::InitRewardScrollView() {
     rewardView.AutoSetPanelDepth();
-    rewardView.Show<RewardThumbnail>("RewardThumbnail", _stageRewardList, fill);
+    rewardView.Show<RewardThumbnail>("RewardThumbnail", _stageRewardList, &UpdateRewardItemView);
+}
+
+void Page::UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward) {
+    card.IS_ASYNC_LOAD = false;
+    card.UpdateView(reward);
+    card.ActiveGlobalBuff(reward.type == ProductType::GOODS && GoodsId(reward.id) == GoodsId::GOLD &&
+                          isStoryBoosted(BuffType::Gold_Get_Story));
 }
 
 void Page::DoActionAnimationInit() {

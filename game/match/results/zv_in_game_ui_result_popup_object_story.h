@@ -9,6 +9,7 @@
 namespace zorvane {
 
 class PopupBase;
+class RewardThumbnail;
 class ZVInGameCharacterController;
 class ZVInGameUIResultCharSlot;
 struct ResultPage;
@@ -64,6 +65,9 @@ public:
     void UpdateViewTitle() override;
     void UpdateViewUserInfo();
     void UpdateViewReward();
+    void AddStageRewardInfo(const AwayGameTicket& ticket) { _stageRewardList.emplace_back(ticket); }
+    void InitRewardScrollView();
+    static void UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward);
     int GetStageRewardCount() const { return static_cast<int>(_stageRewardList.size()); }
     void DoActionAnimationInit() override;
     void DoActionAnimationCreate() override;

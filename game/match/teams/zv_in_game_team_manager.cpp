@@ -8,6 +8,7 @@ namespace zorvane {
 using TeamRef = ZVInGameTeamManager::TeamRef;
 
 COMPONENT(ZVInGameTeamManager)
+COMPONENT(ZVInGameTeamSingleMgr)
 
 namespace {
 

@@ -58,4 +58,8 @@ private:
     inline static engine::Ref<ZVInGameTeamManager> _curTeamMgr;
 };
 
+class ZVInGameTeamSingleMgr : public ZVInGameTeamManager {
+    FIELDS(ZVInGameTeamSingleMgr, ZVInGameTeamManager)
+};
+
 }  // namespace zorvane

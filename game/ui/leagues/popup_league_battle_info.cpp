@@ -1,5 +1,4 @@
 #include "game/ui/leagues/popup_league_battle_info.h"
-#include "game/ui/community/club/club_looks.h"
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
@@ -14,6 +13,7 @@
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
+#include "game/ui/widgets/club_mark.h"
 #include "game/ui/widgets/team_player_slot.h"
 
 namespace zorvane {

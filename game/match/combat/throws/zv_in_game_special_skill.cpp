@@ -6,7 +6,7 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/effects/sort_order_depth_object.h"
-#include "game/match/hud/zv_in_game_ui_playing_cutscene_manager.h"
+#include "game/match/hud/shows/zv_in_game_ui_playing_cutscene_manager.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"

@@ -13,10 +13,6 @@ namespace zorvane {
 using engine::format;
 using engine::Ref;
 
-void showClubMark(const Ref<engine::Texture>& texture, int markId) {
-    loadInto(texture, tables().GetClubMarkData(markId)->ClubMarkIcon);
-}
-
 std::string joinTypeText(int joinType) {
     if (joinType != 0 && joinType != 1) return {};
     return std::string(GetUIText(joinType == 1 ? "Club_Common_NeedApproval" : "Club_Common_Everybody"));

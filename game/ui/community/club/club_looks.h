@@ -8,11 +8,9 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/net/protocol/club_records.h"
 #include "game/net/protocol/enums.h"
+#include "game/ui/widgets/club_mark.h"
 
 namespace zorvane {
-
-// A mark without a row shows nothing.
-void showClubMark(const engine::Ref<engine::Texture>& texture, int markId);
 
 std::string joinTypeText(int joinType);  // of an `eClubEntryState`; empty for any other value
 std::string clubLevelText(int level);    // "LV.05"

@@ -1,4 +1,4 @@
-#include "game/match/hud/zv_in_game_ui_playing_cutscene_manager.h"
+#include "game/match/hud/shows/zv_in_game_ui_playing_cutscene_manager.h"
 
 #include "engine/motion/tween.h"
 #include "engine/widgets/view.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/object.h"
+#include "engine/widgets/texture.h"
 #include "game/match/lifecycle/in_game_rule.h"
 
 namespace zorvane {
@@ -34,6 +35,7 @@ public:
     }
 
     void SetInfo(Info inInfo) { info = std::move(inInfo); }
+    void SetInfo(eInGameRule rule, std::shared_ptr<const ZVInGameStageData> stage);
     virtual void InitViewInfo();
     virtual void UpdateView();
 
@@ -76,21 +78,27 @@ class ZVInGameUIIntro_Athletic : public ZVInGameUIIntroObject {
 class ZVInGameUIIntro_VS : public ZVInGameUIIntroObject {
     FIELDS(ZVInGameUIIntro_VS, ZVInGameUIIntroObject, teamView_1, teamView_2)
 public:
+    struct TeamInfoView {
+        PatternRef myUIPattern;
+        engine::Ref<engine::Texture> m_CharTexture, m_ClubTexture;  // only the clubs' banner has the second
+        FIELDS(TeamInfoView, void, myUIPattern, m_CharTexture, m_ClubTexture)
+    };
+
     void UpdateView() override;
 
 protected:
-    virtual void showEmblem(UIIconTitleValuePatternObject& view, bool isPlayers) const;
+    virtual void showEmblem(const TeamInfoView& view, bool isPlayers) const;
 
 private:
-    void showTeam(const PatternRef& view, const engine::Ref<ZVInGameTeamController>& team) const;
+    void showTeam(const TeamInfoView& view, const engine::Ref<ZVInGameTeamController>& team) const;
 
-    PatternRef teamView_1, teamView_2;
+    TeamInfoView teamView_1, teamView_2;
 };
 
 // The same with the clubs' names and marks.
 class ZVInGameUIIntro_Club : public ZVInGameUIIntro_VS {
     FIELDS(ZVInGameUIIntro_Club, ZVInGameUIIntro_VS)
-    void showEmblem(UIIconTitleValuePatternObject& view, bool isPlayers) const override;
+    void showEmblem(const TeamInfoView& view, bool isPlayers) const override;
 };
 
 }  // namespace zorvane

@@ -1,4 +1,4 @@
-#include "game/match/hud/zv_in_game_ui_char_skill_cut_list_object.h"
+#include "game/match/hud/shows/zv_in_game_ui_char_skill_cut_list_object.h"
 
 #include "engine/motion/tween.h"
 #include "game/match/combat/zv_in_game_character_controller.h"

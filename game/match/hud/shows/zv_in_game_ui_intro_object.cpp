@@ -1,4 +1,4 @@
-#include "game/match/hud/zv_in_game_ui_intro_object.h"
+#include "game/match/hud/shows/zv_in_game_ui_intro_object.h"
 
 #include "engine/window/text_layout.h"
 #include "game/app/state/user_info.h"
@@ -10,8 +10,8 @@
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
 #include "game/tables/league_records.h"
-#include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/club_mark.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {
@@ -30,6 +30,11 @@ COMPONENT(ZVInGameUIIntro_Club)
 Ref<engine::Object> ZVInGameUIIntroObject::makeBanner(eInGameRule rule, const ObjectRef& parent) {
     const std::string_view layout = hudRule(rule).intro.layout;
     return layout.empty() ? nullptr : makeFx(engine::format("InGame/IngameMain/UI/{0}", layout), {.parent = parent});
+}
+
+void ZVInGameUIIntroObject::SetInfo(eInGameRule rule, std::shared_ptr<const ZVInGameStageData> stage) {
+    info.curGameRuleType = rule;
+    info.curStageData = std::move(stage);
 }
 
 void ZVInGameUIIntroObject::InitViewInfo() { titlePattern = patternOf(&object(), "Title"); }
@@ -61,32 +66,30 @@ void ZVInGameUIIntro_VS::UpdateView() {
     showTeam(teamView_2, info.teamCtr_2);
 }
 
-void ZVInGameUIIntro_VS::showTeam(const PatternRef& view, const Ref<ZVInGameTeamController>& team) const {
-    if (!view || !team) return;
-    view->Init();
-    view->SetTitle(engine::escapeMarkup(team->info.teamName));
+void ZVInGameUIIntro_VS::showTeam(const TeamInfoView& view, const Ref<ZVInGameTeamController>& team) const {
+    if (!view.myUIPattern || !team) return;
+    view.myUIPattern->Init();
+    view.myUIPattern->SetTitle(engine::escapeMarkup(team->info.teamName));
     if (const CharacterRef captain = team->info.captainCharCtr)
-        loadInto(partOf<engine::Texture>(objectOf(view), "CharTexture"),
-                 captain->info.charData->shotCutSceneResourceName);
-    showEmblem(*view, team->info.teamTypeNo == 1);
+        loadInto(view.m_CharTexture, captain->info.charData->shotCutSceneResourceName);
+    showEmblem(view, team->info.teamTypeNo == 1);
 }
 
-void ZVInGameUIIntro_VS::showEmblem(Pattern& view, bool isPlayers) const {
+void ZVInGameUIIntro_VS::showEmblem(const TeamInfoView& view, bool isPlayers) const {
     const bool isLeague = info.curGameRuleType == eInGameRule::INGAME_MAINLEAGUE;
-    engine::show(view.classInfo.iconSprite, isLeague);
+    engine::show(view.myUIPattern->classInfo.iconSprite, isLeague);
     if (!isLeague) return;
     const auto& league = account().competitionData.LeagueData;
     const auto tier =
         tables().GetMainLeagueTierData(isPlayers ? league.UserInfo.currentTierId : league.targetTeamInfoData.tierId);
-    if (tier) view.SetIconName(tables().GetMainLeagueGradeData(tier->LeagueGrade)->LeagueIcon);
+    if (tier) view.myUIPattern->SetIconName(tables().GetMainLeagueGradeData(tier->LeagueGrade)->LeagueIcon);
 }
 
-void ZVInGameUIIntro_Club::showEmblem(Pattern& view, bool isPlayers) const {
+void ZVInGameUIIntro_Club::showEmblem(const TeamInfoView& view, bool isPlayers) const {
     const ClubBattleInfo& battle = account().CLUB_BATTLE;
     const GuildMatchGuildInfo& club = (isPlayers ? battle.HOME : battle.AWAY).m_ClubInfo;
-    view.SetValue(engine::escapeMarkup(club.guildName));
-    loadInto(partOf<engine::Texture>(&view.object(), "ClubTexture"),
-             tables().GetClubMarkData(club.guildMark)->ClubMarkIcon);
+    view.myUIPattern->SetValue(engine::escapeMarkup(club.guildName));
+    showClubMark(view.m_ClubTexture, club.guildMark);
 }
 
 }  // namespace zorvane

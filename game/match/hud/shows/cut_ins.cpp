@@ -6,7 +6,7 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/hud/zv_in_game_ui_char_skill_cut_list_object.h"
+#include "game/match/hud/shows/zv_in_game_ui_char_skill_cut_list_object.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/match/timing/delays.h"
