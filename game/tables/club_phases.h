@@ -104,7 +104,7 @@ constexpr const ClubPhase& phaseOf(eGUILD_MATCH_STATUS status) {
 // The strongest members of a club defend, five to a zone, and each has three stars to lose.
 inline constexpr int CLUB_BATTLE_DEF_MEMBER_MAX = 20;
 inline constexpr int kDefendersInZone = 5;
-inline constexpr int kStarsOfDefender = 3;
+inline constexpr int STAR_MAX = 3;
 
 // Counted from 1, for a place in the order of power; 0 for one who does not defend.
 constexpr int zoneOf(int place) { return place < CLUB_BATTLE_DEF_MEMBER_MAX ? place / kDefendersInZone + 1 : 0; }

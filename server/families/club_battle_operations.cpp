@@ -216,9 +216,9 @@ ResponseResult battleIn(Call& call, const ReqGuildBattleIn& request, ResGuildBat
     static_cast<TeamInfo&>(reply) = defenceOf(*target, defender);
     reply.level = defender.level;
     reply.isFighting = isAttacked(call, outcome.own, target->serial);
-    reply.myStarCount = kStarsOfDefender - starsLost(outcome.other, call.player.serial);
+    reply.myStarCount = STAR_MAX - starsLost(outcome.other, call.player.serial);
     reply.myAttackHistory = attacksOf(outcome.own, call.player.serial, battle->other);
-    reply.targetStarCount = kStarsOfDefender - starsLost(outcome.own, target->serial);
+    reply.targetStarCount = STAR_MAX - starsLost(outcome.own, target->serial);
     reply.targetAttackHistory = attacksOf(outcome.other, target->serial, battle->own);
     return OK;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
+#include "game/tables/settings_records.h"
 #include "server/players/sample_players.h"
 #include "server/rules/club_battles.h"
 #include "server/rules/clubs.h"
@@ -172,11 +173,19 @@ ResponseResult fillIn(Call& call, Club& club, const Form& form) {
     return OK;
 }
 
+bool hasForbiddenWord(Call& call, std::string_view text) {
+    const std::string lower = engine::lowerCase(text);
+    return std::ranges::any_of(call.tables.rows<JStringFilterData>("JStringFilter"), [&](const JStringFilterData& row) {
+        return !row.Texts.empty() && lower.find(engine::lowerCase(row.Texts)) != lower.npos;
+    });
+}
+
 ResponseResult create(Call& call, const ReqGuildCreate& request, ResGuildCreate& reply) {
     Club club{.name = std::string(engine::trimmed(request.name))};
     for (const ResponseResult judged :
          {judgeNewcomer(call), judgeName(club.name, kLongestName), fillIn(call, club, request)})
         if (judged != OK) return judged;
+    if (hasForbiddenWord(call, club.name)) return INVALID_PACKET_DATA;
     for (const Club* other : allClubs(call))
         if (engine::equalIgnoringCase(other->name, club.name)) return EXIST_GUILD_NAME;
     do club.code = std::to_string(call.random.whole(2'000'000, 10'000'000));

@@ -37,7 +37,7 @@ void planAttacks(Call& call, BattleSide& attackers, const BattleSide& defenders,
     const int targets = std::min(static_cast<int>(defenders.fighters.size()), CLUB_BATTLE_DEF_MEMBER_MAX);
     for (const Fighter& fighter : attackers.fighters)
         for (int i = 0; playsByItself(fighter.serial) && i < battleRules(call).AttackCount; ++i) {
-            const int stars = random.whole(0, kStarsOfDefender + 1);
+            const int stars = random.whole(0, STAR_MAX + 1);
             attackers.attacks.push_back({battle.begins + random.whole(1, minutes) * engine::oneMinute.count,
                                          fighter.serial, defenders.fighters[random.whole(0, targets)].serial,
                                          static_cast<int>(stars > 0 ? BattleResult::WIN : BattleResult::LOSE), stars});

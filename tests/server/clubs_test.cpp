@@ -14,6 +14,7 @@ protected:
     ClubsTest() {
         table("JClubSetting", R"({"ClubCreateGoodsId":1,"ClubCreateGoodsCount":6000,"DefaultClubMemberCount":3,
                                   "SubOwnerCount":1,"HistoryMaxCount":9,"ShowMessageMaxCount":2})");
+        table("JStringFilter", R"({"Id":1,"Texts":"Rot"},{"Id":2,"Texts":""})");
         table("JClubMark", R"({"Id":1},{"Id":2})");
         table("JClubMission", R"({"Id":1,"ClubEXP":30})");
         start();
@@ -88,6 +89,7 @@ TEST_F(ClubsTest, AClubOutlastsItsFounderAndARestart) {
 TEST_F(ClubsTest, ARefusedFoundingLeavesNoClub) {
     as("Dan");
     EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "OAKS ", .mark = 1}), EXIST_GUILD_NAME);
+    EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "DryROT", .mark = 1}), INVALID_PACKET_DATA);
     game->amend(serials["Dan"], [](Call& call) { call.player.purse(1).goodsCount = 5999; });
     EXPECT_NE(ask<Protocol::GuildCreate>({.name = "Elms", .mark = 1}), OK);
     EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->memberCount, 0);

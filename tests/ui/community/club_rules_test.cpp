@@ -2,6 +2,7 @@
 
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/club/club_members.h"
+#include "game/ui/community/club/club_mission_window.h"
 
 namespace zorvane {
 namespace {

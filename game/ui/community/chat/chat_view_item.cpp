@@ -38,12 +38,18 @@ void ChatViewItem::OnItemUpdate(ListItemDataPtr inData) {
     UpdateHeight();
 }
 
-// The player is known by the friend code: anybody can send their name.
 void ChatViewItem::showMessage(const ChatItemInfo& info) {
-    setText(m_Name, format(info.friendCode == ownFriendCode() ? "[FFE400]{0}[-]" : "{0}", escapeMarkup(info.name)));
-    setText(m_Time, chatTimeText(info.time, serverNow()));
+    UpdateUserName(info);
+    UpdateTime(info);
     setText(m_Message, *info.message);
 }
+
+// The player is known by the friend code: anybody can send their name.
+void ChatViewItem::UpdateUserName(const ChatItemInfo& info) {
+    setText(m_Name, format(info.friendCode == ownFriendCode() ? "[FFE400]{0}[-]" : "{0}", escapeMarkup(info.name)));
+}
+
+void ChatViewItem::UpdateTime(const ChatItemInfo& info) { setText(m_Time, chatTimeText(info.time, serverNow())); }
 
 void ChatViewItem::showAchievement(const ChatItemInfo& info) {
     const auto drawn = tables().GetCharacterData(info.achive_char_id);

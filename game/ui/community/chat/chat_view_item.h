@@ -19,6 +19,8 @@ public:
 private:
     void showMessage(const ChatItemInfo& info);
     void showAchievement(const ChatItemInfo& info);
+    void UpdateUserName(const ChatItemInfo& info);
+    void UpdateTime(const ChatItemInfo& info);
     void showCard();
     void UpdateHeight();
 

@@ -40,7 +40,7 @@ void PopupChatView::started() {
     m_ChannelInput->setPlaceholder(GetUIText("Chat_Popup_InputChannel_Desc"));
     HideChannelChangeView();
     LoadVerticalStackList();
-    OnClickTap_Public();
+    UpdateView();
     if (const auto chat = zvChatManager::Instance()) {
         chat->ACT_CHAT_REFRESH = bound(this, [this] { ChangeChatList_Public(); });
         chat->ACT_CHAT_CLUB_REFRESH = bound(this, [this] { ChangeChatList_Club(); });
@@ -54,15 +54,25 @@ void PopupChatView::destroyed() {
 
 // Tabs and channels
 
+void PopupChatView::OnClickTap_Public() {
+    Save_Distance_Club();
+    showTab(eState::Public);
+}
+
 void PopupChatView::OnClickTap_Club() {
-    if (account().club.Info()) showTab(eState::Club);
+    if (!account().club.Info()) return;
+    Save_Distance_Public();
+    showTab(eState::Club);
 }
 
 void PopupChatView::showTab(eState tab) {
-    saveDistance();
     m_eState = tab;
-    UpdateTabState(m_TapPublic, tab == eState::Public);
-    UpdateTabState(m_TapClub, tab == eState::Club);
+    UpdateView();
+}
+
+void PopupChatView::UpdateView() {
+    UpdateTabState(m_TapPublic, m_eState == eState::Public);
+    UpdateTabState(m_TapClub, m_eState == eState::Club);
     UpdateChannelChangeButton();
     ProcessRefreshListView();
     scrollTo(distance());
@@ -116,40 +126,61 @@ ListItemDataPtr PopupChatView::rowOf(ChattingData& message, int index) {
     return row;
 }
 
-void PopupChatView::ProcessRefreshListView() {
-    m_shown = messages();
+ListItemDatas PopupChatView::MakeItemDataList() {
     ListItemDatas rows;
     if (m_shown)
         for (ChattingData& message : *m_shown) rows.push_back(rowOf(message, static_cast<int>(rows.size())));
-    m_StactChatListView->RefreshDatas(std::move(rows));
+    return rows;
+}
+
+void PopupChatView::ProcessRefreshListView() {
+    m_shown = messages();
+    m_StactChatListView->RefreshDatas(MakeItemDataList());
 }
 
 void PopupChatView::ChangeChatList_Public() {
-    refresh();
+    Save_Distance_Public();
+    RefreshStackChatView();
     UpdateChannelChangeButton();
 }
 
-void PopupChatView::ChangeChatList_Club() { refresh(); }
+void PopupChatView::ChangeChatList_Club() {
+    Save_Distance_Club();
+    RefreshStackChatClubView();
+}
+
+void PopupChatView::RefreshStackChatView() {
+    if (m_eState == eState::Public) catchUp();
+}
+
+void PopupChatView::RefreshStackChatClubView() {
+    if (m_eState == eState::Club) catchUp();
+}
 
 // Only what is new is added, however long the chat has become.
-void PopupChatView::refresh() {
+void PopupChatView::catchUp() {
     if (m_shown != messages()) {
         ProcessRefreshListView();
-        return scrollTo(REFRESH_ABLE_DISTANCE_INIT);
+        return MovingLastChat();
     }
     const size_t listed = m_StactChatListView->GetItemDatas().size();
     if (!m_shown || listed == m_shown->size()) return;
-    saveDistance();
     for (size_t i = listed; i < m_shown->size(); ++i)
         m_StactChatListView->Append(rowOf((*m_shown)[i], static_cast<int>(i)));
-    if (distance() < 0) scrollTo(distance());
+    if (distance() < 0) MovingLastChat();
 }
 
-void PopupChatView::saveDistance() {
-    if (m_eState == eState::None) return;
+float PopupChatView::distanceToKeep() const {
     const float limit = m_StactChatListView->GetLimitDistance(), current = m_StactChatListView->GetTotalDistance();
-    distance() =
-        limit > 0 && limit - current > REFRESH_ABLE_DISTANCE ? std::max(current, 0.f) : REFRESH_ABLE_DISTANCE_INIT;
+    return limit > 0 && limit - current > REFRESH_ABLE_DISTANCE ? std::max(current, 0.f) : REFRESH_ABLE_DISTANCE_INIT;
+}
+
+void PopupChatView::Save_Distance_Public() {
+    if (m_eState == eState::Public) m_Distance_Public = distanceToKeep();
+}
+
+void PopupChatView::Save_Distance_Club() {
+    if (m_eState == eState::Club) m_Distance_Club = distanceToKeep();
 }
 
 void PopupChatView::scrollTo(float target) {
@@ -166,16 +197,21 @@ void PopupChatView::OnItemClicked(const ListView::Item& row) {
 // Sending
 
 void PopupChatView::OnClickInput() {
-    const auto chat = zvChatManager::Instance();
     auto row = ChatItemInfo::fromPlayer(ChatItemInfo::eChatType::Message);
     const engine::Ticks now = engine::device().clock.utc();
-    if (now < m_lockedUntil || m_Input->value().empty() || !chat || !row) return;
+    if (now < m_lockedUntil || m_Input->value().empty() || !row) return;
     row->message = m_Input->value();
-    row->size = measure(*row);
-    m_eState == eState::Club ? chat->SendChatClubMessage(row->Convert()) : chat->SendChatMessage(row->Convert());
+    AddMessage(std::move(*row));
     setText(m_Input, "");
-    scrollTo(REFRESH_ABLE_DISTANCE_INIT);
+    MovingLastChat();
     m_lockedUntil = now + engine::oneSecond * TIME_ABLE_INPUT;
+}
+
+void PopupChatView::AddMessage(ChatItemInfo row) {
+    const auto chat = zvChatManager::Instance();
+    if (!chat) return;
+    row.size = measure(row);
+    m_eState == eState::Club ? chat->SendChatClubMessage(row.Convert()) : chat->SendChatMessage(row.Convert());
 }
 
 }  // namespace zorvane

@@ -19,7 +19,7 @@ public:
     static constexpr float REFRESH_ABLE_DISTANCE_INIT = -100;  // as a distance: at the last row
     static constexpr float TIME_ABLE_INPUT = 2;
 
-    void OnClickTap_Public() { showTab(eState::Public); }
+    void OnClickTap_Public();
     void OnClickTap_Club();
     void OnClickInput();
     void OnClickBackPanel() { OnClickClose(); }
@@ -36,6 +36,7 @@ public:
     void destroyed() override;
 
 private:
+    void UpdateView();
     void showTab(eState tab);
     void showChannelView(bool shown);
     void UpdateChannelChangeButton();
@@ -43,11 +44,19 @@ private:
     void LoadVerticalStackList();
     zvChatManager::Messages messages() const;  // of the shown tab
     ListItemDataPtr rowOf(ChattingData& message, int index);
+    ListItemDatas MakeItemDataList();
     float measure(const ChatItemInfo& row);
-    float& distance() { return m_eState == eState::Club ? m_Distance_Club : m_Distance_Public; }
-    void saveDistance();
+    void RefreshStackChatView();
+    void RefreshStackChatClubView();
+    void catchUp();
+    void AddMessage(ChatItemInfo row);
+
+    float distance() const { return m_eState == eState::Club ? m_Distance_Club : m_Distance_Public; }
+    float distanceToKeep() const;
+    void Save_Distance_Public();
+    void Save_Distance_Club();
     void scrollTo(float distance);
-    void refresh();
+    void MovingLastChat() { scrollTo(REFRESH_ABLE_DISTANCE_INIT); }
 
     engine::Ref<ChatViewItem> m_Scroll_Item;  // hidden: rows are copied from it and measured on it
     engine::Ref<StackListView> m_StactChatListView;
@@ -57,7 +66,7 @@ private:
         m_btnChannelConfirm;
     engine::Ref<engine::Input> m_Input, m_ChannelInput;
 
-    eState m_eState = eState::None;
+    eState m_eState = eState::Public;
     zvChatManager::Messages m_shown;
     engine::Ticks m_lockedUntil;  // nothing is sent before
     float m_Distance_Club = 0, m_Distance_Public = REFRESH_ABLE_DISTANCE_INIT;

@@ -92,13 +92,12 @@ void zvChatManager::OnDisconnected() {
     if (m_CurChannel_ID != -1) m_Channel_ID_Before = std::exchange(m_CurChannel_ID, -1);
     m_CurrentChannelName.clear();
     m_ClubChannelName.clear();
-    run(coReconnectChat(++m_losses));
+    m_coReconnectChat = run(coReconnectChat());
 }
 
-// Only the latest loss counts.
-engine::Routine zvChatManager::coReconnectChat(int loss) {
+engine::Routine zvChatManager::coReconnectChat() {
     co_await engine::realSeconds(kReconnectSeconds);
-    if (loss == m_losses) ConnectChat();
+    ConnectChat();
 }
 
 // The channels

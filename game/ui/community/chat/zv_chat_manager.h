@@ -70,7 +70,7 @@ private:
 
     const std::string& GetServerID() const;
     void Connect();
-    engine::Routine coReconnectChat(int loss);
+    engine::Routine coReconnectChat();
     void RecommendChannel();
     void RecommendChannelFinish(const std::vector<ChatChannelInfo>* channels);
     void SetCurrentChannel(const std::string& name);
@@ -92,7 +92,7 @@ private:
     std::shared_ptr<engine::ChatPeer> chatClient;
     bool IsConnected = false;  // from the start of an attempt on
     bool m_isReconnecting = false;
-    int m_losses = 0;
+    engine::RoutineSlot m_coReconnectChat;
     int m_CurChannel_ID = -1;
     int m_Channel_ID_Change = -1;  // being subscribed
     int m_Channel_ID_Before = -1;  // to leave after a change, or to return to after a loss

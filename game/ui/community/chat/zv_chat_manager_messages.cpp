@@ -138,6 +138,7 @@ void zvChatManager::AddSystemMessage(const ChattingData& data) {
     }
     windows().ShowToastSystemChat(data);
     ACT_CHAT_REFRESH();
+    ACT_CHAT_CLUB_REFRESH();
 }
 
 void zvChatManager::BeforeSystemMessage() {

@@ -1,5 +1,6 @@
 #include "game/ui/community/club/club_forms.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/constants.h"
@@ -50,6 +51,10 @@ std::string_view whyClubNameIsRefused(std::string_view name) {
 
 void ClubForm::Init() {
     PopupBase::Init();
+    InitButton();
+}
+
+void ClubForm::InitButton() {
     onClick(m_btnCancel, this, &ClubForm::OnClickClose);
     onClick(m_btnConfirm, this, &ClubForm::OnClickConfirm);
     onClick(m_btnChangeMark, this, &ClubForm::OnClickChangeMark);
@@ -59,20 +64,31 @@ void ClubForm::Init() {
 
 void ClubForm::OnClickJoinRight() {
     m_ClubInfo.joinType = m_ClubInfo.joinType == 0 ? 1 : 0;
-    UpdateView();
+    UpdateCondition();
 }
 
 void ClubForm::OnClickChangeMark() {
     if (const auto picker = windows().ShowPopup<PopupClubMark>())
         picker->ACT_CONFIRM = bound(this, [this](int mark) {
             m_ClubInfo.mark = mark;
-            UpdateView();
+            UpdateMark();
         });
 }
 
 void ClubForm::UpdateView() {
-    showClubMark(m_txtMark, m_ClubInfo.mark);
-    setText(m_Condition_Join_Value, joinTypeText(m_ClubInfo.joinType));
+    UpdateMark();
+    UpdateCondition();
+}
+
+void ClubForm::UpdateMark() { showClubMark(m_txtMark, m_ClubInfo.mark); }
+void ClubForm::UpdateCondition() { setText(m_Condition_Join_Value, joinTypeText(m_ClubInfo.joinType)); }
+
+Action<bool> ClubForm::finishing(Action<> tell) {
+    return [tell, close = bound(this, &ClubForm::OnClickClose)](bool isSuccess) {
+        if (!isSuccess) return;
+        tell();
+        close();
+    };
 }
 
 const GuildInfo& ClubForm::filledIn() {
@@ -83,9 +99,15 @@ const GuildInfo& ClubForm::filledIn() {
 
 void PopupClubCreate::Init() {
     ClubForm::Init();
-    showFoundingCost(*m_Cost);
-    if (const auto marks = marksInOrder(); m_ClubInfo.mark == 0 && !marks.empty()) m_ClubInfo.mark = marks.front();
+    InitCreateValue();
+    UpdateTable();
     UpdateView();
+}
+
+void PopupClubCreate::InitCreateValue() { showFoundingCost(*m_Cost); }
+
+void PopupClubCreate::UpdateTable() {
+    if (m_ClubInfo.mark == 0) m_ClubInfo.mark = engine::valueAt(marksInOrder(), 0);
 }
 
 void PopupClubCreate::OnClickConfirm() {
@@ -98,14 +120,11 @@ void PopupClubCreate::OnClickConfirm() {
 }
 
 void PopupClubCreate::RequestClubCreate(const GuildInfo& info) {
-    const Action<> close = bound(this, [this] { OnClickClose(); });
-    const auto finish = [tell = ACT_CREATE, close](ResponseResult result) {
-        if (result != ResponseResult::OK) return;
-        tell();
-        close();
+    const auto answered = [finish = finishing(ACT_CREATE)](ResponseResult result) {
+        finish(result == ResponseResult::OK);
     };
     testPhotonServer::RequestClubCreate(info.name, info.mark, eClubEntryState(info.joinType), info.intro, info.notice,
-                                        finish);
+                                        answered);
 }
 
 void PopupClubCreateConfirm::Init() {
@@ -116,29 +135,32 @@ void PopupClubCreateConfirm::Init() {
 
 void PopupClubCreateConfirm::SetData(const GuildInfo& info) {
     m_ClubInfo = info;
-    setText(m_Club_Name, escapeMarkup(info.name));
-    setText(m_Club_Condition, joinTypeText(info.joinType));
-    showClubMark(m_txtMark, info.mark);
-    SetButtonEnable(m_btnConfirm, showFoundingCost(*m_Cost));
+    UpdateInfo();
+    UpdateMark();
+    UpdateCost();
 }
+
+void PopupClubCreateConfirm::UpdateInfo() {
+    setText(m_Club_Name, escapeMarkup(m_ClubInfo.name));
+    setText(m_Club_Condition, joinTypeText(m_ClubInfo.joinType));
+}
+
+void PopupClubCreateConfirm::UpdateMark() { showClubMark(m_txtMark, m_ClubInfo.mark); }
+void PopupClubCreateConfirm::UpdateCost() { SetButtonEnable(m_btnConfirm, showFoundingCost(*m_Cost)); }
 
 void PopupClubEdit::SetData(const GuildInfo& info) {
     m_ClubInfo = info;
-    setText(m_Club_Name, escapeMarkup(info.name));
-    m_InputDesc->setValue(info.intro);
-    m_InputNotice->setValue(info.notice);
+    UpdateInfo();
     UpdateView();
 }
 
-// The lobby hears of the change also when the form has been closed in between.
-void PopupClubEdit::RequestClubUpdate() {
-    const Action<> close = bound(this, [this] { OnClickClose(); });
-    testPhotonServer::RequestClubUpdate(filledIn(), [tell = ACT_UPDATE, close](bool ok) {
-        if (!ok) return;
-        tell();
-        close();
-    });
+void PopupClubEdit::UpdateInfo() {
+    setText(m_Club_Name, escapeMarkup(m_ClubInfo.name));
+    m_InputDesc->setValue(m_ClubInfo.intro);
+    m_InputNotice->setValue(m_ClubInfo.notice);
 }
+
+void PopupClubEdit::RequestClubUpdate() { testPhotonServer::RequestClubUpdate(filledIn(), finishing(ACT_UPDATE)); }
 
 void ClubMarkThumbnail::SetData(int markId) { showClubMark(m_ClubMark, markId); }
 
@@ -146,19 +168,24 @@ void PopupClubMark::Init() {
     PopupBase::Init();
     onClick(m_btnCancel, this, &PopupClubMark::OnClickClose);
     onClick(m_btnChange, this, &PopupClubMark::OnClickConfirm);
+    UpdateClubMarkTable();
     UpdateAllItemRefresh();
 }
+
+void PopupClubMark::UpdateClubMarkTable() { clubMarkList = marksInOrder(); }
 
 void PopupClubMark::UpdateAllItemRefresh() {
     const auto fill = [this](ClubMarkThumbnail& row, int mark) {
         row.SetData(mark);
         row.SetSelect(mark == m_Select_Mark_Id);
-        onClick(row.object().get<engine::Button>(), this, [this, mark] {
-            m_Select_Mark_Id = mark;
-            UpdateAllItemRefresh();
-        });
+        onClick(row.object().get<engine::Button>(), this, [this, mark] { OnItemClicked(mark); });
     };
-    m_ClubListView.Show<ClubMarkThumbnail>("ClubMarkThumbnail", marksInOrder(), fill, CUIListView::Scroll::Stay);
+    m_ClubListView.Show<ClubMarkThumbnail>("ClubMarkThumbnail", clubMarkList, fill, CUIListView::Scroll::Stay);
+}
+
+void PopupClubMark::OnItemClicked(int markId) {
+    m_Select_Mark_Id = markId;
+    UpdateAllItemRefresh();
 }
 
 void PopupClubMark::OnClickConfirm() { m_Select_Mark_Id == 0 ? OnClickClose() : Answer(ACT_CONFIRM, m_Select_Mark_Id); }

@@ -28,11 +28,17 @@ public:
 protected:
     void UpdateView();
     const GuildInfo& filledIn();  // with forbidden words masked
+    // For the server's answer. The opener hears of a success also when the form has been closed in between.
+    engine::Action<bool> finishing(engine::Action<> tell);
 
     engine::Ref<engine::Input> m_InputDesc, m_InputNotice;
     GuildInfo m_ClubInfo;
 
 private:
+    void InitButton();
+    void UpdateMark();
+    void UpdateCondition();
+
     engine::Ref<engine::Texture> m_txtMark;
     engine::Ref<engine::Button> m_btnChangeMark, m_Condition_Join_Left, m_Condition_Join_Right, m_btnCancel,
         m_btnConfirm;
@@ -49,6 +55,9 @@ public:
     engine::Action<> ACT_CREATE;
 
 private:
+    void InitCreateValue();
+    void UpdateTable();
+
     engine::Ref<engine::Input> m_InputName;
     engine::Ref<CostLine> m_Cost;
 };
@@ -64,6 +73,10 @@ public:
     engine::Action<GuildInfo> ACT_CREATE;
 
 private:
+    void UpdateInfo();
+    void UpdateMark();
+    void UpdateCost();
+
     engine::Ref<engine::Texture> m_txtMark;
     engine::Ref<engine::Label> m_Club_Name, m_Club_Condition;
     engine::Ref<CostLine> m_Cost;
@@ -84,6 +97,8 @@ public:
     engine::Action<> ACT_UPDATE;
 
 private:
+    void UpdateInfo();
+
     engine::Ref<engine::Label> m_Club_Name;
 };
 
@@ -107,10 +122,13 @@ public:
     engine::Action<int> ACT_CONFIRM;  // not without a choice
 
 private:
+    void UpdateClubMarkTable();
     void UpdateAllItemRefresh();
+    void OnItemClicked(int markId);
 
     CUIListView m_ClubListView;
     engine::Ref<engine::Button> m_btnCancel, m_btnChange;
+    std::vector<int> clubMarkList;
     int m_Select_Mark_Id = 0;
 };
 

@@ -23,13 +23,19 @@ void PopupClubJoin::Init() {
 
 void PopupClubJoin::SetData(const GuildInfo& club) {
     m_ClubInfo = club;
-    setText(m_Club_Name, escapeMarkup(club.name));
-    setText(m_Club_ID, clubCodeText(club.guildCode));
-    setText(m_Club_Condition, joinTypeText(club.joinType));
-    setText(m_Club_Desc, escapeMarkup(club.intro));
-    setText(m_Club_Level, clubLevelText(club.level));
-    showClubMark(m_txtMark, club.mark);
+    UpdateInfo();
+    UpdateMark();
 }
+
+void PopupClubJoin::UpdateInfo() {
+    setText(m_Club_Name, escapeMarkup(m_ClubInfo.name));
+    setText(m_Club_ID, clubCodeText(m_ClubInfo.guildCode));
+    setText(m_Club_Condition, joinTypeText(m_ClubInfo.joinType));
+    setText(m_Club_Desc, escapeMarkup(m_ClubInfo.intro));
+    setText(m_Club_Level, clubLevelText(m_ClubInfo.level));
+}
+
+void PopupClubJoin::UpdateMark() { showClubMark(m_txtMark, m_ClubInfo.mark); }
 
 // The list hears of the outcome also when the popup has been closed in between.
 void PopupClubJoin::RequestClubJoin() {
@@ -47,6 +53,12 @@ void PopupClubJoin::RequestClubJoin() {
 void ClubJoinWaiting::started() { onClick(m_ViewAceeptWait_Cancel, this, &ClubJoinWaiting::OnClickAcceptWaitCancel); }
 
 void ClubJoinWaiting::SetData(const GuildInfo& club) {
+    m_RequestGuild = club;
+    UpdateJoinRequestWait();
+}
+
+void ClubJoinWaiting::UpdateJoinRequestWait() {
+    const GuildInfo& club = m_RequestGuild;
     showClubMark(m_ViewAceeptWait_Mark, club.mark);
     setText(m_ViewAceeptWait_Name, escapeMarkup(club.name));
     setText(m_ViewAceeptWait_ID, clubCodeText(club.guildCode));

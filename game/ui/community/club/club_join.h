@@ -21,6 +21,8 @@ public:
     engine::Action<ResponseResult> ACT_JOIN;
 
 private:
+    void UpdateInfo();
+    void UpdateMark();
     void RequestClubJoin();
 
     engine::Ref<engine::Texture> m_txtMark;
@@ -41,10 +43,13 @@ public:
     void started() override;
 
 private:
+    void UpdateJoinRequestWait();
+
     engine::Ref<engine::Texture> m_ViewAceeptWait_Mark;
     engine::Ref<engine::Label> m_ViewAceeptWait_Name, m_ViewAceeptWait_ID, m_ViewAceeptWait_Leader,
         m_ViewAceeptWait_Member, m_ViewAceeptWait_Desc, m_LbLevel;
     engine::Ref<engine::Button> m_ViewAceeptWait_Cancel;
+    GuildInfo m_RequestGuild;
 };
 
 }  // namespace zorvane

@@ -5,7 +5,6 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/club_requests.h"
-#include "game/net/requests/shop_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_forms.h"
 #include "game/ui/community/club/club_looks.h"
@@ -36,13 +35,13 @@ bool hasRewards(const RewardDatabase& bundle) { return !rewardInfos(bundle).empt
 
 // Nothing of the last visit is shown while the answers come: it may have been to another club.
 void ClubLobbyWindow::enabled() {
-    InitButton();
-    m_CurBtnType = None;
+    Init();
     m_BtnClubMenu->Select(MemberMemo);
     for (const auto& page : m_MenuListObj) hide(page);
     for (CUIListView* list : {&m_MemberMemoListView, &m_MemberListView, &m_ClubHistoryListView, &m_ClubRequestListView})
         list->Clear();
     m_MemoListData = {};
+    m_ClubMemberList.clear();
     setOwnGrade(GuildMemberLevel::NONE);
     showHead(*account().club.Info());
     UpdateClubBattleButton();
@@ -60,6 +59,13 @@ void ClubLobbyWindow::update() {
     if (!m_secondsToAsk) return;
     *m_secondsToAsk -= engine::unscaledFrameTime();
     if (*m_secondsToAsk <= 0 && account().CLUB_BATTLE.MatchRemainTime() < 1) RefreshClubBattleState();
+}
+
+void ClubLobbyWindow::Init() {
+    InitButton();
+    m_ClubRequestList.clear();
+    isMemberListOrder = isRequestListOrder = false;
+    m_CurBtnType = None;
 }
 
 void ClubLobbyWindow::InitButton() {
@@ -99,13 +105,13 @@ void ClubLobbyWindow::ReqClubInfo() {
 
 void ClubLobbyWindow::RefreshClubBattleState() {
     m_secondsToAsk.reset();
-    RefreshClubBattlePhase(m_visit.during([this] { ReqClubBattleApplyInfo(); }));
+    ReqClubBattleState(m_visit.during([this] { ReqClubBattleApplyInfo(); }));
 }
 
 void ClubLobbyWindow::ReqClubBattleApplyInfo() {
     testPhotonServer::RequestClubBattleApplyInfo(m_visit.during([this](int, int result) {
         if (result == 0) UpdateClubBattleButton();
-        collectBattleResults(m_visit, [this] { ReqGuildMatchWeeklyReward(); });
+        ReqGuldMatchReward(m_visit, [this] { ReqGuildMatchWeeklyReward(); });
     }));
 }
 
@@ -120,8 +126,7 @@ void ClubLobbyWindow::ReqGuildMatchWeeklyReward() {
 }
 
 void ClubLobbyWindow::SetData(const engine::Nested<GuildInfo>& inData) {
-    isMemberListOrder = isRequestListOrder = false;
-    m_CurBtnType = None;
+    Init();
     if (!inData) return;
     showHead(*inData);
     OnClickButtonTab(MemberMemo, true);
@@ -139,8 +144,7 @@ void ClubLobbyWindow::showHead(const GuildInfo& club) {
     setText(m_ClubNoticeLabel, escapeMarkup(club.notice));
     setText(m_ClubIntroLabel, escapeMarkup(club.intro));
     setText(m_LbClubLevel, clubLevelText(club.level));
-    setText(m_MemberCountLabel, format(GetUIText("Club_MyClub_Btn_MemberNumber"), club.memberCount,
-                                       account().club.GetMaxMember(club.level)));
+    setText(m_MemberCountLabel, memberNumberText(club.memberCount, club.level));
     SetNewIcon();
 }
 
@@ -164,13 +168,16 @@ void ClubLobbyWindow::UpdateClubBattleButton() {
     if (phase.takesApplications || fights) second = GetUIText(fights ? "Commodity_Ongoing" : "Commodity_Receipt");
 
     show(m_BtnClubBattle_Effect, fights);
-    stopCountdown(m_BtnClubBattle_Label);
     setText(m_BtnClubBattle_Label, format("{0}\n{1}", first, second));
-    if (!awaitsRound && !(phase.isCheering && battle.STATE_MATCH)) return;
-    countDown(m_BtnClubBattle_Label, phaseEnd(),
-              [first, clock = battleClock("Commodity_TimeCount")](engine::TimeSpan left) {
-                  return first + "\n" + clock(left);
-              });
+    UpdateClubBattleTimer(first, awaitsRound || (phase.isCheering && battle.STATE_MATCH));
+}
+
+void ClubLobbyWindow::UpdateClubBattleTimer(std::string frontString, bool isShow) {
+    if (!isShow) return stopCountdown(m_BtnClubBattle_Label);
+    const auto text = [frontString, clock = battleClock("Commodity_TimeCount")](engine::TimeSpan left) {
+        return format("{0}\n{1}", frontString, clock(left));
+    };
+    countDown(m_BtnClubBattle_Label, phaseEnd(), text);
 }
 
 void ClubLobbyWindow::OnClickClubCodeCopy() {
@@ -190,11 +197,7 @@ void ClubLobbyWindow::OnClickMission() {
     if (const auto missions = windows().PushWindow<ClubMissionWindow>()) missions->SetData();
 }
 
-void ClubLobbyWindow::OnClickShop() {
-    testPhotonServer::RequestShop(m_visit.during([](int, int, const ResShopList* list) {
-        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(kClubShop, list);
-    }));
-}
+void ClubLobbyWindow::OnClickShop() { ShopWindow::Open(kClubShop); }
 
 void ClubLobbyWindow::OnClickGoToClubBattle() { windows().PushWindow(EWINDOW_NAME::ClubBattleWindow); }
 

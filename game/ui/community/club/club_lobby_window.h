@@ -3,6 +3,8 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/net/protocol/club_records.h"
 #include "game/net/protocol/enums.h"
+#include "game/ui/community/club/club_members.h"
+#include "game/ui/community/club/club_memos.h"
 #include "game/ui/widgets/forms/tab_bar.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 #include "game/ui/widgets/visit.h"
@@ -51,26 +53,41 @@ public:
     void update() override;
 
 private:
+    void Init();
     void InitButton();
     void ReqClubMemberList(engine::Action<bool> actFinish);
     void setOwnGrade(GuildMemberLevel grade);
     void ReqClubInfo();
+    void RefreshClubState() { ACT_REFRESH(); }
     void RefreshClubBattleState();
     void ReqClubBattleApplyInfo();
     void ReqGuildMatchWeeklyReward();
     void showHead(const GuildInfo& club);
     void SetNewIcon();
     void UpdateClubBattleButton();
+    void UpdateClubBattleTimer(std::string frontString, bool isShow);
 
+    // A tab is asked for, made into records and loaded into its list.
     void UpdateMemberMemo();
-    void MakeMemoList();
+    std::vector<ClubMemoListData> MakeMemoList() const;
+    void LoadMemberNoteStackList();
+    void UpdateMemoList(const std::vector<int64_t>& inSnList);  // these have been read
     void UpdateMemoButton();
     void OnClickMemoItem(int index);
+
     void UpdateMemberList();
-    void MakeMemberList();
+    void UpdateMemeberList(std::vector<GuildMemberInfo> inData);
+    std::vector<ClubMemberListData> MakeMemberList() const;
+    void LoadMemberStackList();
+    void OnItemUpdated(ClubMemberListItem& row);
+
     void UpdateClubHistory();
+    void LoadHistoryStackList(std::vector<GuildHistory> entries);
+
     void UpdateClubRequestList();
-    void MakeRequestList();
+    std::vector<ClubRequestListData> MakeRequestList() const;
+    void LoadRequestStackList();
+    void OnItemUpdated(ClubRequestListItem& row);
     void requestAnswered(int result);
 
     engine::Ref<engine::Texture> m_ClubIcon;
@@ -95,6 +112,8 @@ private:
     ResGuildMemoList m_MemoListData;
     std::vector<int64_t> m_DeleteMemoList, m_readMemos;
     bool isDeleteMemo = false;
+    std::vector<GuildMemberInfo> m_ClubMemberList;
+    int m_SubOwnerCount = 0;
     std::vector<GuildRequestUserInfo> m_ClubRequestList;
     bool isMemberListOrder = false, isRequestListOrder = false;  // ascending
 };

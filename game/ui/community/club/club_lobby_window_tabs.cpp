@@ -10,8 +10,6 @@
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
-#include "game/ui/community/club/club_members.h"
-#include "game/ui/community/club/club_memos.h"
 #include "game/ui/community/profile/popup_user_info.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -44,19 +42,32 @@ void ClubLobbyWindow::UpdateMemberMemo() {
         setText(m_MemoCountLabel, format(GetUIText("Club_MyClub_Tab_Message_Msg_Count"), std::ssize(reply->memoList),
                                          tables().GetClubSettingData()->ShowMessageMaxCount));
         show(m_EmptyMemoObj, reply->memoList.empty());
-        MakeMemoList();
+        LoadMemberNoteStackList();
     }));
 }
 
-void ClubLobbyWindow::MakeMemoList() {
-    const auto fill = [this](ClubMemoListItem& row, const UserMemo& memo, int index) {
-        row.OnItemUpdate(memo,
-                         memo.memoSeq > m_MemoListData.lastReadSeq && !engine::contains(m_readMemos, memo.memoSeq));
-        row.UpdateSelect(engine::contains(m_DeleteMemoList, memo.memoSeq));
+std::vector<ClubMemoListData> ClubLobbyWindow::MakeMemoList() const {
+    std::vector<ClubMemoListData> memos;
+    for (const UserMemo& record : m_MemoListData.memoList) {
+        ClubMemoListData& memo = memos.emplace_back(record, m_MemoListData.lastReadSeq);
+        memo.isSelect = engine::contains(m_DeleteMemoList, memo.Seq);
+        if (engine::contains(m_readMemos, memo.Seq)) memo.isNew = false;
+    }
+    return memos;
+}
+
+void ClubLobbyWindow::LoadMemberNoteStackList() {
+    const auto fill = [this](ClubMemoListItem& row, const ClubMemoListData& memo, int index) {
+        row.OnItemUpdate(memo);
         onClick(row.object().get<engine::Button>(), this, [this, index] { OnClickMemoItem(index); });
     };
-    m_MemberMemoListView.Show<ClubMemoListItem>("ClubMemoListItem", m_MemoListData.memoList, fill, Scroll::Stay);
+    m_MemberMemoListView.Show<ClubMemoListItem>("ClubMemoListItem", MakeMemoList(), fill, Scroll::Stay);
     UpdateMemoButton();
+}
+
+void ClubLobbyWindow::UpdateMemoList(const std::vector<int64_t>& inSnList) {
+    engine::append(m_readMemos, inSnList);
+    LoadMemberNoteStackList();
 }
 
 void ClubLobbyWindow::UpdateMemoButton() {
@@ -73,14 +84,11 @@ void ClubLobbyWindow::OnClickMemoItem(int index) {
     if (isDeleteMemo) {
         const int64_t number = m_MemoListData.memoList.at(index).memoSeq;
         if (std::erase(m_DeleteMemoList, number) == 0) m_DeleteMemoList.push_back(number);
-        return MakeMemoList();
+        return LoadMemberNoteStackList();
     }
     const auto popup = windows().ShowPopup<PopupClubMemo>();
     if (!popup) return;
-    popup->ACT_READ = m_visit.during([this](int64_t number) {
-        m_readMemos.push_back(number);
-        MakeMemoList();
-    });
+    popup->ACT_READ = m_visit.during([this](const std::vector<int64_t>& read) { UpdateMemoList(read); });
     popup->UpdateView(m_MemoListData.memoList, index);
 }
 
@@ -105,12 +113,12 @@ void ClubLobbyWindow::OnClickDeleteMemoCancel() {
 void ClubLobbyWindow::OnClickAllSelectMemo() {
     m_DeleteMemoList.clear();
     for (const UserMemo& memo : m_MemoListData.memoList) m_DeleteMemoList.push_back(memo.memoSeq);
-    MakeMemoList();
+    LoadMemberNoteStackList();
 }
 
 void ClubLobbyWindow::OnClickMemoDeSelect() {
     m_DeleteMemoList.clear();
-    MakeMemoList();
+    LoadMemberNoteStackList();
 }
 
 void ClubLobbyWindow::OnClickSendMemo() {
@@ -122,29 +130,41 @@ void ClubLobbyWindow::OnClickSendMemo() {
 
 void ClubLobbyWindow::UpdateMemberList() {
     ReqClubMemberList([this, wasOwner = m_ownGrade == GuildMemberLevel::OWNER](bool ok) {
-        if (!ok) return ACT_REFRESH();
+        if (!ok) return RefreshClubState();
         if (wasOwner != (m_ownGrade == GuildMemberLevel::OWNER)) ReqClubInfo();
-        MakeMemberList();
+        UpdateMemeberList(account().club.MEMBER);
     });
 }
 
-void ClubLobbyWindow::MakeMemberList() {
-    const std::vector<GuildMemberInfo>& members = account().club.MEMBER;
-    const int count = static_cast<int>(members.size());
-    const auto subOwners = static_cast<int>(
-        std::ranges::count(members, static_cast<int>(GuildMemberLevel::SUB_OWNER), &GuildMemberInfo::memberLevel));
-    setText(m_MemberCountLabel,
-            format(GetUIText("Club_MyClub_Btn_MemberNumber"), count, account().club.GetMaxMember(m_GuildInfo.level)));
+void ClubLobbyWindow::UpdateMemeberList(std::vector<GuildMemberInfo> inData) {
+    if (inData.empty()) return;
+    m_ClubMemberList = std::move(inData);
+    m_SubOwnerCount = static_cast<int>(std::ranges::count(
+        m_ClubMemberList, static_cast<int>(GuildMemberLevel::SUB_OWNER), &GuildMemberInfo::memberLevel));
+    setText(m_MemberCountLabel, memberNumberText(static_cast<int>(m_ClubMemberList.size()), m_GuildInfo.level));
+    LoadMemberStackList();
+}
+
+std::vector<ClubMemberListData> ClubLobbyWindow::MakeMemberList() const {
+    const std::vector<GuildMemberInfo> members = inMemberOrder(m_ClubMemberList, isMemberListOrder);
+    return {members.begin(), members.end()};
+}
+
+void ClubLobbyWindow::LoadMemberStackList() {
     showOrder(m_BtnMemberSortLabel, m_BtnMemberSortIcon, isMemberListOrder);
-    const auto fill = [this, count, subOwners](ClubMemberListItem& row, const GuildMemberInfo& member) {
+    const auto fill = [this](ClubMemberListItem& row, const ClubMemberListData& member) {
         row.OnItemUpdate(member);
-        row.UpdateView(m_ownGrade, subOwners, count);
-        row.ACTUpdateView = m_visit.during([this](bool) { UpdateMemberList(); });
-        row.ACT_REFRESH = m_visit.during(ACT_REFRESH);
-        onClick(row.object().get<engine::Button>(), this, [this, serial = member.userSn] { OnClickMember(serial); });
+        OnItemUpdated(row);
     };
-    m_MemberListView.Show<ClubMemberListItem>("ClubMemberListItem", inMemberOrder(members, isMemberListOrder), fill,
-                                              Scroll::Stay);
+    m_MemberListView.Show<ClubMemberListItem>("ClubMemberListItem", MakeMemberList(), fill, Scroll::Stay);
+}
+
+void ClubLobbyWindow::OnItemUpdated(ClubMemberListItem& row) {
+    row.UpdateView(m_ownGrade, m_SubOwnerCount, static_cast<int>(m_ClubMemberList.size()));
+    row.ACTUpdateView = m_visit.during([this](bool) { UpdateMemberList(); });
+    row.ACT_REFRESH = m_visit.during([this] { RefreshClubState(); });
+    onClick(row.object().get<engine::Button>(), this,
+            [this, serial = row.MemberData().UserSn] { OnClickMember(serial); });
 }
 
 void ClubLobbyWindow::OnClickMember(int64_t userSn) {
@@ -153,46 +173,57 @@ void ClubLobbyWindow::OnClickMember(int64_t userSn) {
 
 void ClubLobbyWindow::OnClickMemberSortOrder() {
     isMemberListOrder = !isMemberListOrder;
-    MakeMemberList();
+    LoadMemberStackList();
 }
 
 // History and requests
 
 void ClubLobbyWindow::UpdateClubHistory() {
     testPhotonServer::RequestClubHistory(m_visit.during([this](bool ok, const std::vector<GuildHistory>* entries) {
-        if (!ok) return ACT_REFRESH();
-        m_ClubHistoryListView.Show<ClubHistoryListItem>(
-            "ClubHistoryListItem", entries ? *entries : std::vector<GuildHistory>(),
-            [](ClubHistoryListItem& row, const GuildHistory& entry) { row.OnItemUpdate(entry); });
+        if (!ok) return RefreshClubState();
+        LoadHistoryStackList(entries ? *entries : std::vector<GuildHistory>());
     }));
+}
+
+void ClubLobbyWindow::LoadHistoryStackList(std::vector<GuildHistory> entries) {
+    const auto fill = [](ClubHistoryListItem& row, const GuildHistory& entry) { row.OnItemUpdate(entry); };
+    m_ClubHistoryListView.Show<ClubHistoryListItem>("ClubHistoryListItem", std::move(entries), fill);
 }
 
 void ClubLobbyWindow::UpdateClubRequestList() {
     testPhotonServer::RequestClubRequestList(
         m_visit.during([this](bool ok, const std::vector<GuildRequestUserInfo>* list) {
             m_ClubRequestList = list ? *list : std::vector<GuildRequestUserInfo>();
-            MakeRequestList();
-            if (!ok) ACT_REFRESH();
+            LoadRequestStackList();
+            if (!ok) RefreshClubState();
         }));
 }
 
-void ClubLobbyWindow::MakeRequestList() {
-    std::ranges::stable_sort(m_ClubRequestList, {}, [this](const GuildRequestUserInfo& one) {
-        return isRequestListOrder ? one.level : -one.level;
-    });
+std::vector<ClubRequestListData> ClubLobbyWindow::MakeRequestList() const {
+    std::vector<ClubRequestListData> applicants(m_ClubRequestList.begin(), m_ClubRequestList.end());
+    std::ranges::stable_sort(
+        applicants, {}, [this](const ClubPerson& one) { return isRequestListOrder ? one.UserLevel : -one.UserLevel; });
+    return applicants;
+}
+
+void ClubLobbyWindow::LoadRequestStackList() {
     showOrder(m_BtnRequestSortLabel, m_BtnRequestSortIcon, isRequestListOrder);
     show(m_RequestListEmptyObj, m_ClubRequestList.empty());
     setText(m_RequestCountLabel, format(GetUIText("Club_MyClub_RequestUserCount"), std::ssize(m_ClubRequestList)));
-    const auto fill = [this](ClubRequestListItem& row, const GuildRequestUserInfo& applicant) {
+    const auto fill = [this](ClubRequestListItem& row, const ClubRequestListData& applicant) {
         row.OnItemUpdate(applicant);
-        row.ACTUpdateView = m_visit.during([this](int result) { requestAnswered(result); });
+        OnItemUpdated(row);
     };
-    m_ClubRequestListView.Show<ClubRequestListItem>("ClubRequestListItem", m_ClubRequestList, fill, Scroll::Stay);
+    m_ClubRequestListView.Show<ClubRequestListItem>("ClubRequestListItem", MakeRequestList(), fill, Scroll::Stay);
+}
+
+void ClubLobbyWindow::OnItemUpdated(ClubRequestListItem& row) {
+    row.ACTUpdateView = m_visit.during([this](int result) { requestAnswered(result); });
 }
 
 void ClubLobbyWindow::OnClickRequestSortOrder() {
     isRequestListOrder = !isRequestListOrder;
-    MakeRequestList();
+    LoadRequestStackList();
 }
 
 // Any other error may mean that the player leads the club no more.

@@ -26,6 +26,14 @@ std::string memberCountText(const GuildInfo& club) {
     return format("{0}/{1}", club.memberCount, account().club.GetMaxMember(club.level));
 }
 
+std::string memberNumberText(int count, int clubLevel) {
+    return format(GetUIText("Club_MyClub_Btn_MemberNumber"), count, account().club.GetMaxMember(clubLevel));
+}
+
+std::string contributionText(int total, int week) {
+    return format(GetUIText("Club_TotalWeekContribution"), engine::toText(total, "N0"), engine::toText(week, "N0"));
+}
+
 const GradeStyle& styleOf(GuildMemberLevel grade) {
     static constexpr GradeStyle kStyles[] = {{"", "", "2F86FF"},
                                              {"Club_MyClub_Member", "Guild_Join_Player_Icon", "2F86FF"},

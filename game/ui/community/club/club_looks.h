@@ -15,7 +15,9 @@ namespace zorvane {
 std::string joinTypeText(int joinType);  // of an `eClubEntryState`; empty for any other value
 std::string clubLevelText(int level);    // "LV.05"
 std::string clubCodeText(std::string_view code);
-std::string memberCountText(const GuildInfo& club);  // "12/20"
+std::string memberCountText(const GuildInfo& club);      // "12/20"
+std::string memberNumberText(int count, int clubLevel);  // the same, with its caption
+std::string contributionText(int total, int week);
 
 // All that differs by a member's grade.
 struct GradeStyle {

@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "engine/device/device.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
@@ -10,10 +9,10 @@
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
+#include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/popup_frame.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
-#include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {
 
@@ -33,22 +32,35 @@ COMPONENT(PopupClubMember)
 
 namespace {
 
-// A moment that is yet to come shows nothing.
-void showTimeAgo(const Ref<engine::Label>& label, int64_t ticks) {
-    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(ticks);
-    setText(label, past.totalMinutes() <= -1 ? "" : timeAgoText(past));
+template <class Record>
+ClubPerson personOf(const Record& record, int level) {
+    return {.UserSn = record.userSn,
+            .Name = record.name,
+            .UserLevel = level,
+            .MainCharacterID = record.mainCharacterID,
+            .TranscendGrade = record.transcendGrade,
+            .AwakenGrade = static_cast<int>(record.awaken.size()),
+            .LoginTime = record.loginTime};
 }
 
-template <class Person>
-void showPerson(const Person& person, int level, PlayerThumbnail& thumbnail, const Ref<engine::Label>& name,
+void showPerson(const ClubPerson& person, PlayerThumbnail& thumbnail, const Ref<engine::Label>& name,
                 const Ref<engine::Label>& lastSeen) {
     thumbnail.Init();
-    thumbnail.UpdateView(person.mainCharacterID, person.transcendGrade, static_cast<int>(person.awaken.size()));
-    setText(name, format("[FFEA00]Lv. {0}[-] {1}", level, escapeMarkup(person.name)));
-    showTimeAgo(lastSeen, person.loginTime);
+    thumbnail.UpdateView(person.MainCharacterID, person.TranscendGrade, person.AwakenGrade);
+    setText(name, format("[FFEA00]Lv. {0}[-] {1}", person.UserLevel, escapeMarkup(person.Name)));
+    showTimeAgo(lastSeen, person.LoginTime);
 }
 
 }  // namespace
+
+ClubMemberListData::ClubMemberListData(const GuildMemberInfo& member)
+    : ClubPerson(personOf(member, member.userLevel)),
+      ClubMemberLevel(GuildMemberLevel(member.memberLevel)),
+      ClubUserPoint(member.guildUserPoint),
+      WeekGuildPoint(member.weekGuildPoint) {}
+
+ClubRequestListData::ClubRequestListData(const GuildRequestUserInfo& applicant)
+    : ClubPerson(personOf(applicant, applicant.level)) {}
 
 MemberOffer offerFor(GuildMemberLevel viewer, GuildMemberLevel row, bool isOwnRow, int memberCount) {
     if (!isOwnRow) return viewer >= SUB_OWNER && viewer > row ? MemberOffer::Management : MemberOffer::Nothing;
@@ -56,25 +68,24 @@ MemberOffer offerFor(GuildMemberLevel viewer, GuildMemberLevel row, bool isOwnRo
     return memberCount == 1 ? MemberOffer::Dispersal : MemberOffer::Nothing;
 }
 
-void ClubMemberListItem::created() {
+void ClubMemberListItem::SetButton() {
     onClick(m_BtnDispersal, this, &ClubMemberListItem::OnClickDispersal);
     onClick(m_BtnManagement, this, &ClubMemberListItem::OnClickManagement);
     onClick(m_BtnWithdraw, this, &ClubMemberListItem::OnClickWithdraw);
 }
 
-void ClubMemberListItem::OnItemUpdate(const GuildMemberInfo& member) {
+void ClubMemberListItem::OnItemUpdate(const ClubMemberListData& member) {
     m_data = member;
-    showPerson(member, member.userLevel, *m_Thumbnail, m_NameLabel, m_LoginLabel);
-    showGrade(GuildMemberLevel(member.memberLevel), m_LevelLabel, m_LevelSprite, m_TopFrame);
-    setText(m_LbPoint, format(GetUIText("Club_TotalWeekContribution"), format("{0:N0}", member.guildUserPoint),
-                              format("{0:N0}", member.weekGuildPoint)));
+    showPerson(member, *m_Thumbnail, m_NameLabel, m_LoginLabel);
+    showGrade(member.ClubMemberLevel, m_LevelLabel, m_LevelSprite, m_TopFrame);
+    setText(m_LbPoint, contributionText(member.ClubUserPoint, member.WeekGuildPoint));
+    UpdateSelect();
 }
 
 void ClubMemberListItem::UpdateView(GuildMemberLevel viewer, int inSubOwnerCount, int inTotalMemberCount) {
     m_SubOwnerCount = inSubOwnerCount;
     isSubOwner = viewer == SUB_OWNER;
-    const MemberOffer offer =
-        offerFor(viewer, GuildMemberLevel(m_data.memberLevel), isOwnSerial(m_data.userSn), inTotalMemberCount);
+    const MemberOffer offer = offerFor(viewer, m_data.ClubMemberLevel, isOwnSerial(m_data.UserSn), inTotalMemberCount);
     show(m_BtnDispersal, offer == MemberOffer::Dispersal);
     show(m_BtnManagement, offer == MemberOffer::Management);
     show(m_BtnWithdraw, offer == MemberOffer::Withdraw);
@@ -102,9 +113,9 @@ void ClubMemberListItem::OnClickManagement() {
     popup->ACTUpdateView = ACTUpdateView;
 }
 
-void ClubRequestListItem::OnItemUpdate(const GuildRequestUserInfo& applicant) {
-    m_userSn = applicant.userSn;
-    showPerson(applicant, applicant.level, *m_Thumbnail, m_NameLabel, m_LoginLabel);
+void ClubRequestListItem::OnItemUpdate(const ClubRequestListData& applicant) {
+    m_userSn = applicant.UserSn;
+    showPerson(applicant, *m_Thumbnail, m_NameLabel, m_LoginLabel);
     onClick(m_BtnAccept, this, &ClubRequestListItem::OnClickAccept);
     onClick(m_BtnRejection, this, &ClubRequestListItem::OnClickRejection);
 }
@@ -143,17 +154,21 @@ struct PopupClubMember::Measure {
 
 void PopupClubMember::Init() {
     PopupBase::Init();
+    InitButton();
+}
+
+void PopupClubMember::InitButton() {
     onClick(m_BtnOwner, this, &PopupClubMember::OnClickOwner);
     onClick(m_BtnSubOwner, this, &PopupClubMember::OnClickSubOwner);
     onClick(m_BtnExpulsion, this, &PopupClubMember::OnClickExpulsion);
     onClick(m_BtnConfirm, this, &PopupClubMember::OnClickClose);
 }
 
-void PopupClubMember::SetData(const GuildMemberInfo& inData, int inSubOwnerCount, bool isSubOwnerView) {
+void PopupClubMember::SetData(const ClubMemberListData& inData, int inSubOwnerCount, bool isSubOwnerView) {
     m_MemberData = inData;
-    showPerson(inData, inData.userLevel, *m_Thumbnail, m_UserNameLabel, m_LoginTimeLabel);
-    showGrade(GuildMemberLevel(inData.memberLevel), m_MemberLevelLabel, {});
-    setText(m_UserCodeLabel, GameCommon::GetFriendCode(inData.userSn));
+    showPerson(inData, *m_Thumbnail, m_UserNameLabel, m_LoginTimeLabel);
+    showGrade(inData.ClubMemberLevel, m_MemberLevelLabel, {});
+    setText(m_UserCodeLabel, GameCommon::GetFriendCode(inData.UserSn));
     const int most = tables().GetClubSettingData()->SubOwnerCount;
     setText(m_CurSubOwnerLabel, format(GetUIText("Club_PopupText_PossibilityAppoint"), inSubOwnerCount, most));
     setCaption(m_BtnSubOwner, GetUIText(isSubOwner() ? "Club_PopupText_Btn_Dismiss" : "Club_PopupText_Btn_Appoint"));
@@ -195,12 +210,12 @@ void PopupClubMember::askFor(const Measure& measure) {
         close();
         tell(measure.grade == OWNER);
     };
-    const auto carryOut = [finish, grade = measure.grade, member = m_MemberData.userSn] {
+    const auto carryOut = [finish, grade = measure.grade, member = m_MemberData.UserSn] {
         if (grade == GuildMemberLevel::NONE) return testPhotonServer::RequestClubKick(member, finish);
         testPhotonServer::RequestClubAssignMember(member, grade, finish);
     };
     const std::string question =
-        engine::replaceAll(GetUIText(measure.question), "{0}", escapeMarkup(m_MemberData.name));
+        engine::replaceAll(GetUIText(measure.question), "{0}", escapeMarkup(m_MemberData.Name));
     windows().ShowPopupConfirmMessage(GetUIText(measure.title), question, carryOut, {}, GetUIText(measure.button));
 }
 

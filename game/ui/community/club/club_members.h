@@ -11,6 +11,28 @@ namespace zorvane {
 
 class PlayerThumbnail;
 
+// What the rows and popups of a club show of a member or an applicant.
+struct ClubPerson {
+    int64_t UserSn = 0;
+    std::string Name;
+    int UserLevel = 0;
+    int MainCharacterID = 0, TranscendGrade = 0, AwakenGrade = 0;
+    int64_t LoginTime = 0;
+};
+
+struct ClubMemberListData : ClubPerson {
+    GuildMemberLevel ClubMemberLevel = GuildMemberLevel::NONE;
+    int ClubUserPoint = 0, WeekGuildPoint = 0;
+    bool isSelect = false;
+
+    ClubMemberListData() = default;
+    explicit ClubMemberListData(const GuildMemberInfo& member);
+};
+
+struct ClubRequestListData : ClubPerson {
+    explicit ClubRequestListData(const GuildRequestUserInfo& applicant);
+};
+
 // What a member's row offers to the one who looks at it.
 enum class MemberOffer { Nothing, Dispersal, Management, Withdraw };
 MemberOffer offerFor(GuildMemberLevel viewer, GuildMemberLevel row, bool isOwnRow, int memberCount);
@@ -20,9 +42,10 @@ class ClubMemberListItem : public engine::Component {
     FIELDS(ClubMemberListItem, engine::Component, m_TopFrame, m_Thumbnail, m_NameLabel, m_LevelLabel, m_LevelSprite,
            m_LoginLabel, m_BtnDispersal, m_BtnManagement, m_BtnWithdraw, m_LbPoint, m_SelectObj)
 public:
-    void OnItemUpdate(const GuildMemberInfo& member);
+    void OnItemUpdate(const ClubMemberListData& member);
+    const ClubMemberListData& MemberData() const { return m_data; }
     void UpdateView(GuildMemberLevel viewer, int inSubOwnerCount, int inTotalMemberCount);
-    void UpdateSelect(bool isSelect) { show(m_SelectObj, isSelect); }
+    void UpdateSelect() { show(m_SelectObj, m_data.isSelect); }
     void OnClickDispersal();
     void OnClickManagement();
     void OnClickWithdraw();
@@ -30,9 +53,10 @@ public:
     engine::Action<> ACT_REFRESH;  // the player has no club any more
     engine::Action<bool> ACTUpdateView;
 
-    void created() override;
+    void created() override { SetButton(); }
 
 private:
+    void SetButton();
     void askToLeave(std::string_view titleId, std::string_view textId, engine::Action<bool> refused);
 
     engine::Ref<engine::Sprite> m_TopFrame, m_LevelSprite;
@@ -41,7 +65,7 @@ private:
     engine::Ref<engine::Button> m_BtnDispersal, m_BtnManagement, m_BtnWithdraw;
     engine::Ref<engine::Object> m_SelectObj;
 
-    GuildMemberInfo m_data;
+    ClubMemberListData m_data;
     int m_SubOwnerCount = 0;
     bool isSubOwner = false;  // the viewer
 };
@@ -49,7 +73,7 @@ private:
 class ClubRequestListItem : public engine::Component {
     FIELDS(ClubRequestListItem, engine::Component, m_Thumbnail, m_NameLabel, m_LoginLabel, m_BtnAccept, m_BtnRejection)
 public:
-    void OnItemUpdate(const GuildRequestUserInfo& applicant);
+    void OnItemUpdate(const ClubRequestListData& applicant);
     void OnClickAccept();
     void OnClickRejection();
 
@@ -80,7 +104,7 @@ class PopupClubMember : public PopupBase {
            m_BtnConfirm, m_OwnerViewObj)
 public:
     void Init() override;
-    void SetData(const GuildMemberInfo& inData, int inSubOwnerCount, bool isSubOwnerView);
+    void SetData(const ClubMemberListData& inData, int inSubOwnerCount, bool isSubOwnerView);
     void OnClickOwner();
     void OnClickSubOwner();
     void OnClickExpulsion();
@@ -89,16 +113,17 @@ public:
 
 private:
     struct Measure;
+    void InitButton();
     void showSubOwnerView();
     void askFor(const Measure& measure);
-    bool isSubOwner() const { return GuildMemberLevel(m_MemberData.memberLevel) == GuildMemberLevel::SUB_OWNER; }
+    bool isSubOwner() const { return m_MemberData.ClubMemberLevel == GuildMemberLevel::SUB_OWNER; }
 
     engine::Ref<PlayerThumbnail> m_Thumbnail;
     engine::Ref<engine::Label> m_UserNameLabel, m_MemberLevelLabel, m_LoginTimeLabel, m_UserCodeLabel,
         m_CurSubOwnerLabel;
     engine::Ref<engine::Button> m_BtnOwner, m_BtnSubOwner, m_BtnExpulsion, m_BtnConfirm;
     engine::Ref<engine::Object> m_UserInfoObj, m_OwnerViewObj;
-    GuildMemberInfo m_MemberData;
+    ClubMemberListData m_MemberData;
 };
 
 }  // namespace zorvane

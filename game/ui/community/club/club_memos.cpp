@@ -30,14 +30,24 @@ constexpr int kLongestMemo = 100;
 
 }  // namespace
 
-void ClubMemoListItem::OnItemUpdate(const UserMemo& memo, bool isNew) {
-    showGrade(GuildMemberLevel(memo.memoType), {}, m_MemberLevel, m_FrameSprite);
-    setText(m_UesrName, escapeMarkup(memo.fromUserName));
-    setText(m_TimeLabel, engine::dateText(engine::Ticks(memo.createTime), "yy.MM.dd\nHH:mm"));
-    std::string text = ZorvaneUtil::TextFilterChange(memo.message);
+ClubMemoListData::ClubMemoListData(const UserMemo& inData, int64_t inLastReadSeq)
+    : Seq(inData.memoSeq),
+      UserName(inData.fromUserName),
+      Message(inData.message),
+      ClubMemberLevel(GuildMemberLevel(inData.memoType)),
+      Time(inData.createTime),
+      isNew(inLastReadSeq < inData.memoSeq) {}
+
+void ClubMemoListItem::OnItemUpdate(const ClubMemoListData& memo) {
+    m_Data = memo;
+    showGrade(memo.ClubMemberLevel, {}, m_MemberLevel, m_FrameSprite);
+    setText(m_UesrName, escapeMarkup(memo.UserName));
+    setText(m_TimeLabel, engine::dateText(memo.Time, "yy.MM.dd\nHH:mm"));
+    std::string text = ZorvaneUtil::TextFilterChange(memo.Message);
     if (engine::characterCount(text) > kPreviewLength) text = engine::firstCharacters(text, kPreviewLength) + "...";
     setText(m_Message, escapeMarkup(text));
-    show(m_NewIconObj, isNew);
+    show(m_NewIconObj, memo.isNew);
+    UpdateSelect();
 }
 
 void PopupClubMemo::Init() {
@@ -58,7 +68,12 @@ void PopupClubMemo::UpdateView(std::vector<UserMemo> inDataList, int inIndex) {
     setText(m_UserName, escapeMarkup(memo.fromUserName));
     setText(m_TimeLabel, engine::dateText(engine::Ticks(memo.createTime), "yy.MM.dd HH:mm"));
     setText(m_MemoLabel, escapeMarkup(ZorvaneUtil::TextFilterChange(memo.message)));
-    ACT_READ(memo.memoSeq);
+    engine::addOnce(m_LastLeadSeq, memo.memoSeq);
+}
+
+void PopupClubMemo::SetClose() {
+    ACT_READ(LastLeadSeq());
+    PopupBase::SetClose();
 }
 
 void PopupClubMemo::OnClickAnswer() {
@@ -85,16 +100,27 @@ void PopupClubMemoSend::Init() {
     UpdateView();
 }
 
-std::vector<GuildMemberInfo> PopupClubMemoSend::MakeMemberList() const {
-    std::vector<GuildMemberInfo> others = account().club.MEMBER;
-    std::erase_if(others, [](const GuildMemberInfo& member) { return isOwnSerial(member.userSn); });
-    return inMemberOrder(std::move(others), isMemberListOrder);
+std::vector<ClubMemberListData> PopupClubMemoSend::MakeMemberList() const {
+    std::vector<ClubMemberListData> others;
+    for (const GuildMemberInfo& member : inMemberOrder(account().club.MEMBER, isMemberListOrder))
+        if (!isOwnSerial(member.userSn))
+            others.emplace_back(member).isSelect = engine::contains(m_SelectTargetList, member.userSn);
+    return others;
+}
+
+void PopupClubMemoSend::LoadMemberStackList() {
+    const auto fill = [this](ClubMemberListItem& row, const ClubMemberListData& member) {
+        row.OnItemUpdate(member);
+        onClick(row.object().get<engine::Button>(), this, [this, serial = member.UserSn] { OnClickMember(serial); });
+    };
+    m_MemberListView.Show<ClubMemberListItem>("ClubMemoMemberItem", MakeMemberList(), fill, CUIListView::Scroll::Stay);
+    showOrder(m_BtnMemberSortLabel, m_BtnMemberSortIcon, isMemberListOrder);
 }
 
 void PopupClubMemoSend::SetMemoAnswer(int64_t inUserSn) {
     OnClickMember(inUserSn);
     const auto members = MakeMemberList();
-    if (const auto found = std::ranges::find(members, inUserSn, &GuildMemberInfo::userSn); found != members.end())
+    if (const auto found = std::ranges::find(members, inUserSn, &ClubMemberListData::UserSn); found != members.end())
         m_MemberListView.SetFocus(static_cast<int>(found - members.begin()), false);
 }
 
@@ -104,7 +130,7 @@ void PopupClubMemoSend::OnClickMemberSortOrder() {
 }
 
 void PopupClubMemoSend::OnClickAllSelect() {
-    for (const GuildMemberInfo& member : MakeMemberList()) engine::addOnce(m_SelectTargetList, member.userSn);
+    for (const ClubMemberListData& member : MakeMemberList()) engine::addOnce(m_SelectTargetList, member.UserSn);
     UpdateView();
 }
 
@@ -119,21 +145,13 @@ void PopupClubMemoSend::OnClickMember(int64_t userSn) {
 }
 
 void PopupClubMemoSend::UpdateView() {
+    LoadMemberStackList();
     const auto members = MakeMemberList();
-    const auto fill = [this](ClubMemberListItem& row, const GuildMemberInfo& member) {
-        row.OnItemUpdate(member);
-        row.UpdateSelect(engine::contains(m_SelectTargetList, member.userSn));
-        onClick(row.object().get<engine::Button>(), this, [this, serial = member.userSn] { OnClickMember(serial); });
-    };
-    m_MemberListView.Show<ClubMemberListItem>("ClubMemoMemberItem", members, fill, CUIListView::Scroll::Stay);
-    showOrder(m_BtnMemberSortLabel, m_BtnMemberSortIcon, isMemberListOrder);
-
     const auto more = std::ssize(m_SelectTargetList) - 1;
-    const auto first =
-        more < 0 ? members.end() : std::ranges::find(members, m_SelectTargetList[0], &GuildMemberInfo::userSn);
+    const auto first = std::ranges::find(members, engine::valueAt(m_SelectTargetList, 0), &ClubMemberListData::UserSn);
     std::string summary(GetUIText("Club_MyClub_Message_Create_Msg_Choice_Players"));
     if (first != members.end())
-        summary = format(GetUIText("Club_MyClub_Message_Create_Msg_Choice_One_Player"), escapeMarkup(first->name));
+        summary = format(GetUIText("Club_MyClub_Message_Create_Msg_Choice_One_Player"), escapeMarkup(first->Name));
     if (more > 0) summary += " " + format(GetUIText("Club_MyClub_Message_Create_Msg_Choice_Plural_Player"), more);
     setText(m_SelectMemberLabel, summary);
     UpdateButtonView();

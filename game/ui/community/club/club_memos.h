@@ -2,25 +2,42 @@
 
 // The short memos that members leave each other.
 
+#include "engine/base/dates.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/input.h"
 #include "game/net/protocol/club_records.h"
+#include "game/net/protocol/enums.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
 
+struct ClubMemberListData;
+
+struct ClubMemoListData {
+    int64_t Seq = 0;
+    std::string UserName, Message;
+    GuildMemberLevel ClubMemberLevel = GuildMemberLevel::NONE;  // the sender's
+    engine::Ticks Time;
+    bool isSelect = false, isNew = false;
+
+    ClubMemoListData() = default;
+    ClubMemoListData(const UserMemo& inData, int64_t inLastReadSeq);
+};
+
 class ClubMemoListItem : public engine::Component {
     FIELDS(ClubMemoListItem, engine::Component, m_FrameSprite, m_MemberLevel, m_TimeLabel, m_UesrName, m_Message,
            m_NewIconObj, m_SelectObj)
 public:
-    void OnItemUpdate(const UserMemo& memo, bool isNew);
-    void UpdateSelect(bool isSelect) { show(m_SelectObj, isSelect); }
+    void OnItemUpdate(const ClubMemoListData& memo);
+    const ClubMemoListData& MemoData() const { return m_Data; }
+    void UpdateSelect() { show(m_SelectObj, m_Data.isSelect); }
 
 private:
     engine::Ref<engine::Sprite> m_FrameSprite, m_MemberLevel;
     engine::Ref<engine::Label> m_TimeLabel, m_UesrName, m_Message;
     engine::Ref<engine::Object> m_NewIconObj, m_SelectObj;
+    ClubMemoListData m_Data;
 };
 
 // Pages through the memos.
@@ -34,7 +51,10 @@ public:
     void OnClickNextMemo() { UpdateView(m_DataList, m_Index + 1); }
     void OnClickAnswer();
 
-    engine::Action<int64_t> ACT_READ;  // with the number of each memo that it shows
+    const std::vector<int64_t>& LastLeadSeq() const { return m_LastLeadSeq; }  // of the memos that it has shown
+    void SetClose() override;
+
+    engine::Action<std::vector<int64_t>> ACT_READ;  // with these, when it closes
 
 private:
     engine::Ref<engine::Sprite> m_TitleFrame, m_MemberIcon;
@@ -42,6 +62,7 @@ private:
     engine::Ref<engine::Label> m_UserName, m_TimeLabel, m_MemoLabel;
     std::vector<UserMemo> m_DataList;
     int m_Index = 0;
+    std::vector<int64_t> m_LastLeadSeq;
 };
 
 // Writes one memo to any number of members.
@@ -61,7 +82,8 @@ public:
     void OnChangeNote() { UpdateButtonView(); }
 
 private:
-    std::vector<GuildMemberInfo> MakeMemberList() const;
+    std::vector<ClubMemberListData> MakeMemberList() const;
+    void LoadMemberStackList();
     void UpdateView();
     void UpdateButtonView();
     void sent(int result);

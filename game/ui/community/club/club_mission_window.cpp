@@ -36,10 +36,21 @@ std::vector<Mission> GetMissionList() {
     return missions;
 }
 
+int64_t GetMissionCount(bool isClear) {
+    const auto& missions = account().club.GetMissionList();
+    return isClear ? std::ranges::count(missions, 1, &Mission::rewardCompleted) : std::ssize(missions);
+}
+
 }  // namespace
 
+// Ticks count from a Monday, too.
+engine::TimeSpan untilMissionRenewal(engine::Ticks now) {
+    const int64_t week = 7 * engine::oneDay.count, minute = engine::oneMinute.count;
+    return engine::TimeSpan(week - now.count / minute * minute % week);
+}
+
 void ClubMissionItem::SetData(const Goal& goal, int clubExp) {
-    Show(goal);
+    SetUIData(goal);
     setText(m_ClubExpLb, format("EXP {0:N0}", clubExp));
 }
 
@@ -50,31 +61,36 @@ void ClubMissionWindow::OnStartWindow() {
 
 void ClubMissionWindow::redraw(CUIListView::Scroll scroll) {
     if (!object().activeInScene()) return;
-    showClubMark(m_TxMark, account().club.Info()->mark);
+    SetMark();
     SetLabel();
     SetExpGage();
-    const auto fill = [this](ClubMissionItem& row, const Mission& mission) {
-        const Goal goal = goalOfClub(mission);
-        row.SetData(goal, mission.data->ClubEXP);
-        row.ACT_CONFIRM = bound(this, [this, id = mission.id, rewards = goal.rewards] { ClickConfirm(id, rewards); });
-    };
-    m_ScrollView.Show<ClubMissionItem>("ClubMissionItem", GetMissionList(), fill, scroll);
+    InitScrollView(scroll);
 }
+
+void ClubMissionWindow::InitScrollView(CUIListView::Scroll scroll) {
+    m_ScrollView.Show<ClubMissionItem>("ClubMissionItem", GetMissionList(),
+                                       std::bind_front(&ClubMissionWindow::UpdateSlot, this), scroll);
+}
+
+void ClubMissionWindow::UpdateSlot(ClubMissionItem& row, const Mission& mission) {
+    const Goal goal = goalOfClub(mission);
+    row.SetData(goal, mission.data->ClubEXP);
+    row.ACT_CONFIRM = bound(this, [this, id = mission.id, rewards = goal.rewards] { ClickConfirm(id, rewards); });
+}
+
+void ClubMissionWindow::SetMark() { showClubMark(m_TxMark, account().club.Info()->mark); }
 
 void ClubMissionWindow::SetLabel() {
     const UserData_Club& club = account().club;
     const GuildInfo& info = *club.Info();
-    setText(m_LbCount,
-            format(GetUIText("Club_MyClub_Btn_MemberNumber"), info.memberCount, club.GetMaxMember(info.level)));
+    setText(m_LbCount, memberNumberText(info.memberCount, info.level));
     setText(m_LbLevel, format("Lv.{0:00}", info.level));
     setText(m_LbName, escapeMarkup(info.name));
     setText(m_LbExp,
             club.GetMaxLevel() ? "EXP MAX" : format("EXP {0:N0} / {1:N0}", club.GetNowExp(), club.GetNextExp()));
     setText(m_LbTotalValue, format("{0:N0}", club.myMemberInfo.guildUserPoint));
     setText(m_LbWeekValue, format("{0:N0}", club.myMemberInfo.weekGuildPoint));
-    const auto& missions = club.GetMissionList();
-    setText(m_LbMissionCount,
-            format("{0}/{1}", std::ranges::count(missions, 1, &Mission::rewardCompleted), std::ssize(missions)));
+    setText(m_LbMissionCount, format("{0}/{1}", GetMissionCount(true), GetMissionCount(false)));
 }
 
 void ClubMissionWindow::SetExpGage() {
@@ -82,11 +98,9 @@ void ClubMissionWindow::SetExpGage() {
     setValue(m_ExpGage, needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1.f);
 }
 
-// To the next Monday. Ticks count from a Monday, too.
 void ClubMissionWindow::SetDayTime() {
-    const int64_t minutes = engine::device().clock.local().count / engine::oneMinute.count;
-    setText(m_LbDay, format(GetUIText("Club_MissionRenewal"), 6 - minutes / (24 * 60) % 7, 23 - minutes / 60 % 24,
-                            60 - minutes % 60));
+    const engine::TimeSpan left = untilMissionRenewal(engine::device().clock.local());
+    setText(m_LbDay, format(GetUIText("Club_MissionRenewal"), left.days(), left.hours(), left.minutes()));
 }
 
 void ClubMissionWindow::ClickConfirm(int id, RewardInfos rewardList) {

@@ -1,10 +1,15 @@
 #pragma once
 
+#include "engine/base/dates.h"
+#include "game/account/zv_user_data.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/missions/goal_row.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
+
+// Until Monday begins, in whole minutes that count a begun one.
+engine::TimeSpan untilMissionRenewal(engine::Ticks now);
 
 class ClubMissionItem : public GoalRow {
     FIELDS(ClubMissionItem, GoalRow, m_ClubExpLb)
@@ -33,6 +38,9 @@ public:
 
 private:
     void redraw(CUIListView::Scroll scroll);
+    void InitScrollView(CUIListView::Scroll scroll);
+    void UpdateSlot(ClubMissionItem& row, const UserData_Club::ClubMissionData& mission);
+    void SetMark();
     void SetLabel();
     void SetExpGage();
     void SetDayTime();

@@ -26,11 +26,21 @@ namespace {
 
 constexpr int kPodium = 3;
 
+// The stripes follow the ranks, also below a podium.
 void showRanks(CUIListView& list, std::vector<GuildMatchRankInfo> clubs) {
-    list.Show<ClubRankItem>(
-        "ClubRankItem", std::move(clubs),
-        [](ClubRankItem& row, const GuildMatchRankInfo& club, int index) { row.SetData(club, index); });
+    const auto fill = [](ClubRankItem& row, const GuildMatchRankInfo& club) { row.SetData(club, club.Rank); };
+    list.Show<ClubRankItem>("ClubRankItem", std::move(clubs), fill);
 }
+
+void UpdateBattleRewardView(ClubBattleRewardItem& row, const Row<JClubBattleResultData>& round) {
+    row.UpdateView(*round);
+}
+
+void UpdateRankRewardView(ClubBattleRewardItem& row, const Row<JClubRankingRewardData>& ranks) {
+    row.UpdateView(*ranks, ranks->Rank <= kPodium ? 0 : tables().GetClubRankingRewardData(ranks->Id - 1)->Rank);
+}
+
+void UpdateItem(ClubMatchHistoryItem& row, const GuildMatchHistory& match) { row.UpdateView(match); }
 
 GuildMatchRankInfo sideOf(std::string name, int mark, int level, int points) {
     return {.GuildName = std::move(name), .GuildMark = mark, .GuildLevel = level, .Score = points};
@@ -54,75 +64,101 @@ void ClubRankItem::SetData(const GuildMatchRankInfo& inData, int inIndex) {
 
 void PopupClubRanking::Init() {
     PopupBase::Init();
-    m_BtnList->ACT_SELECT = bound(this, [this](int tab) { OnClickTapButton(tab); });
+    ButtonInit();
+}
+
+void PopupClubRanking::ButtonInit() {
+    m_BtnList->ACT_SELECT = bound(this, &PopupClubRanking::OnClickTapButton);
     m_RewardTabs->ACT_SELECT = bound(this, [this](int tab) { OnClickReward(tab == 0); });
     OnClickTapButton(ClubCurrentRank);
 }
 
-template <class Reply>
-Action<const Reply*> PopupClubRanking::keeping(ePopupStatus tab) {
-    return bound(this, [this, tab](const Reply* reply) {
-        if (reply) m_rankings[tab] = reply->RankList;
-        if constexpr (requires { reply->Winner; }) {
-            if (reply) m_LastWeekWinnerData = *reply->Winner;
-            if (reply) m_LastWeekRunnerUpData = *reply->RunnerUp;
-        }
-        if (tab == m_CurStatus) UpdateView();
-    });
-}
-
 void PopupClubRanking::OnClickTapButton(int inIndex) {
-    using namespace testPhotonServer;
-    m_CurStatus = inIndex;
+    if (inIndex == m_CurStatus) return;
+    m_CurStatus = ePopupStatus(inIndex);
     m_BtnList->Select(inIndex);
     for (const auto& page : m_ObjList) hide(page);
-    hide(m_EmptyObj);
-    if (inIndex == Reward) return OnClickReward(true);
-    if (m_rankings[inIndex]) return UpdateView();
-    if (inIndex == ClubCurrentRank)
-        RequestClubBattleCurWeekRankList(keeping<ResGuildMatchCurrentRankList>(ClubCurrentRank));
-    if (inIndex == ClubLastWeekRank)
-        RequestClubBattleLastWeekRankList(keeping<ResGuildMatchLastWeekRankList>(ClubLastWeekRank));
-    if (inIndex == ClubTotalRank) RequestClubBattleTotalRankList(keeping<ResGuildMatchTotalRankList>(ClubTotalRank));
+    UpdateView(m_CurStatus);
 }
 
-void PopupClubRanking::UpdateView() {
-    Ranking clubs = m_rankings[m_CurStatus].value_or(Ranking());
-    show(m_EmptyObj, clubs.empty());
-    if (clubs.empty()) return;
-    show(m_ObjList.at(m_CurStatus));
-    if (m_CurStatus == ClubCurrentRank) return showRanks(m_CurWeekScrollView, clubs);
-    if (m_CurStatus == ClubLastWeekRank) {
-        const bool hadFinal = !m_LastWeekWinnerData.GuildCode.empty() || !m_LastWeekRunnerUpData.GuildCode.empty();
-        show(m_TournamentObj, hadFinal);
-        show(m_TournamentClose, !hadFinal);
-        m_Winner->SetData(m_LastWeekWinnerData, 0);
-        m_RunnerUp->SetData(m_LastWeekRunnerUpData, 0);
-        return showRanks(m_LastWeekScrollView, clubs);
-    }
+void PopupClubRanking::UpdateView(ePopupStatus status) {
+    using Self = PopupClubRanking;
+    const auto showing = [this, status](std::optional<Ranking> Self::*ranking, void (Self::*draw)()) {
+        return [=, this] {
+            if (status != m_CurStatus) return;
+            const bool isEmpty = !(this->*ranking) || (this->*ranking)->empty();
+            show(m_EmptyObj, isEmpty);
+            show(m_ObjList.at(status), !isEmpty);
+            if (!isEmpty) (this->*draw)();
+        };
+    };
+    hide(m_EmptyObj);
+    if (status == ClubCurrentRank) RequestCurWeekRankList(showing(&Self::m_CurWeekData, &Self::showCurWeek));
+    if (status == ClubLastWeekRank) RequestLastWeekRankList(showing(&Self::m_LastWeekData, &Self::showLastWeek));
+    if (status == ClubTotalRank) RequestClubTotalRankList(showing(&Self::m_TotalRankData, &Self::showTotal));
+    if (status == Reward) OnClickReward(true);
+}
+
+void PopupClubRanking::RequestCurWeekRankList(Action<> done) {
+    if (m_CurWeekData) return done();
+    const auto keep = [this, done](const ResGuildMatchCurrentRankList* reply) {
+        if (reply) m_CurWeekData = reply->RankList;
+        done();
+    };
+    testPhotonServer::RequestClubBattleCurWeekRankList(bound(this, keep));
+}
+
+void PopupClubRanking::RequestLastWeekRankList(Action<> done) {
+    if (m_LastWeekData) return done();
+    const auto keep = [this, done](const ResGuildMatchLastWeekRankList* reply) {
+        if (!reply) return done();
+        m_LastWeekData = reply->RankList;
+        m_LastWeekWinnerData = *reply->Winner;
+        m_LastWeekRunnerUpData = *reply->RunnerUp;
+        done();
+    };
+    testPhotonServer::RequestClubBattleLastWeekRankList(bound(this, keep));
+}
+
+void PopupClubRanking::RequestClubTotalRankList(Action<> done) {
+    if (m_TotalRankData) return done();
+    const auto keep = [this, done](const ResGuildMatchTotalRankList* reply) {
+        if (reply) m_TotalRankData = reply->RankList;
+        done();
+    };
+    testPhotonServer::RequestClubBattleTotalRankList(bound(this, keep));
+}
+
+void PopupClubRanking::showCurWeek() { showRanks(m_CurWeekScrollView, *m_CurWeekData); }
+
+void PopupClubRanking::showLastWeek() {
+    const bool hadFinal = !m_LastWeekWinnerData.GuildCode.empty() || !m_LastWeekRunnerUpData.GuildCode.empty();
+    show(m_TournamentObj, hadFinal);
+    show(m_TournamentClose, !hadFinal);
+    m_Winner->SetData(m_LastWeekWinnerData, 0);
+    m_RunnerUp->SetData(m_LastWeekRunnerUpData, 0);
+    showRanks(m_LastWeekScrollView, *m_LastWeekData);
+}
+
+void PopupClubRanking::showTotal() {
+    auto club = m_TotalRankData->begin();
+    const auto end = m_TotalRankData->end();
     for (const auto& place : m_TopRankList) {
-        show(place, !clubs.empty());
-        if (clubs.empty()) continue;
-        place->SetData(clubs.front(), 0);
-        clubs.erase(clubs.begin());
+        show(place, club != end);
+        if (club != end) place->SetData(*club++, 0);
     }
-    showRanks(m_TotalScrollView, clubs);
+    showRanks(m_TotalScrollView, Ranking(club, end));
 }
 
 void PopupClubRanking::OnClickReward(bool isBattleReward) {
-    constexpr const char* kRow = "ClubBattleRewardItem";
     show(m_ObjList.at(Reward));
     m_RewardTabs->Select(isBattleReward ? 0 : 1);
-    const auto listed = [](const auto& rows) { return std::vector(rows.begin(), rows.end()); };
-    if (isBattleReward)
-        return m_RewardScrollView.Show<ClubBattleRewardItem>(
-            kRow, listed(tables().GetTableData<TABLEDATA::JClubBattleResult>()),
-            [](ClubBattleRewardItem& row, const Row<JClubBattleResultData>& round) { row.UpdateView(*round); });
-    m_RewardScrollView.Show<ClubBattleRewardItem>(
-        kRow, listed(tables().GetTableData<TABLEDATA::JClubRankingReward>()),
-        [](ClubBattleRewardItem& row, const Row<JClubRankingRewardData>& ranks) {
-            row.UpdateView(*ranks, ranks->Rank <= kPodium ? 0 : tables().GetClubRankingRewardData(ranks->Id - 1)->Rank);
-        });
+    const auto list = [this](const auto& rows, auto fill) {
+        m_RewardScrollView.Show<ClubBattleRewardItem>("ClubBattleRewardItem", std::vector(rows.begin(), rows.end()),
+                                                      fill);
+    };
+    if (isBattleReward) return list(tables().GetTableData<TABLEDATA::JClubBattleResult>(), UpdateBattleRewardView);
+    list(tables().GetTableData<TABLEDATA::JClubRankingReward>(), UpdateRankRewardView);
 }
 
 void ClubMatchHistoryItem::UpdateView(const GuildMatchHistory& inData) {
@@ -143,9 +179,7 @@ void PopupClubMatchHistory::Init() {
     testPhotonServer::RequestGuildMatchHistory(bound(this, [this](const ResGuildMatchHistory* reply) {
         if (!reply) return OnClickClose();
         show(m_MatchEmptyObj, reply->guildMatchHistories.empty());
-        m_ScrollView.Show<ClubMatchHistoryItem>(
-            "ClubMatchHistoryItem", reply->guildMatchHistories,
-            [](ClubMatchHistoryItem& row, const GuildMatchHistory& match) { row.UpdateView(match); });
+        m_ScrollView.Show<ClubMatchHistoryItem>("ClubMatchHistoryItem", reply->guildMatchHistories, UpdateItem);
     }));
 }
 

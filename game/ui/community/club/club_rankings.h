@@ -29,7 +29,7 @@ class PopupClubRanking : public PopupBase {
            m_TotalScrollView, m_EmptyObj, m_TournamentObj, m_TournamentClose, m_Winner, m_RunnerUp, m_TopRankList,
            m_RewardTabs, m_RewardScrollView)
 public:
-    enum ePopupStatus { ClubCurrentRank, ClubLastWeekRank, ClubTotalRank, Reward };
+    enum ePopupStatus { None = -1, ClubCurrentRank, ClubLastWeekRank, ClubTotalRank, Reward };
 
     void Init() override;
     void OnClickTapButton(int inIndex);
@@ -38,9 +38,17 @@ public:
 private:
     using Ranking = std::vector<GuildMatchRankInfo>;
 
-    template <class Reply>
-    engine::Action<const Reply*> keeping(ePopupStatus tab);
-    void UpdateView();
+    void ButtonInit();
+    void UpdateView(ePopupStatus status);
+
+    // Each asks only for a ranking that is not held, and goes on also after a failure.
+    void RequestCurWeekRankList(engine::Action<> done);
+    void RequestLastWeekRankList(engine::Action<> done);
+    void RequestClubTotalRankList(engine::Action<> done);
+
+    void showCurWeek();
+    void showLastWeek();
+    void showTotal();
 
     engine::Ref<TabBar> m_BtnList, m_RewardTabs;
     std::vector<engine::Ref<engine::Object>> m_ObjList;
@@ -49,8 +57,8 @@ private:
     engine::Ref<ClubRankItem> m_Winner, m_RunnerUp;
     std::vector<engine::Ref<ClubRankItem>> m_TopRankList;
 
-    int m_CurStatus = ClubCurrentRank;
-    std::optional<Ranking> m_rankings[Reward];
+    ePopupStatus m_CurStatus = None;
+    std::optional<Ranking> m_CurWeekData, m_LastWeekData, m_TotalRankData;
     GuildMatchRankInfo m_LastWeekWinnerData, m_LastWeekRunnerUpData;
 };
 

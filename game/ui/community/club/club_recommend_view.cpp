@@ -1,6 +1,7 @@
 #include "game/ui/community/club/club_recommend_view.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
@@ -29,8 +30,8 @@ namespace {
 
 constexpr int kMemberGroup = 1, kJoinGroup = 2;
 
-// The smallest value first.
-std::vector<JClubSearchConditionData> conditions(int group) {
+// The search conditions of a group, the smallest value first.
+std::vector<JClubSearchConditionData> LoadTable(int group) {
     std::vector<JClubSearchConditionData> rows;
     for (const auto& row : tables().all<TABLEDATA::JClubSearchCondition>("ConditionGroupId", group))
         rows.push_back(*row);
@@ -39,12 +40,11 @@ std::vector<JClubSearchConditionData> conditions(int group) {
 }
 
 ClubFilterPtr defaultFilter() {
-    const auto sizes = conditions(kMemberGroup);
-    return std::make_shared<ClubFilter>(ClubFilter{.eMember = sizes.empty() ? 0 : sizes.front().Id});
+    return std::make_shared<ClubFilter>(ClubFilter{.eMember = engine::valueAt(LoadTable(kMemberGroup), 0).Id});
 }
 
 void showFilter(const ClubFilter& filter, const Ref<engine::Label>& members, const Ref<engine::Label>& join) {
-    const auto sizes = conditions(kMemberGroup);
+    const auto sizes = LoadTable(kMemberGroup);
     const auto size = std::ranges::find(sizes, filter.eMember, &JClubSearchConditionData::Id);
     const int upper = size == sizes.end() ? 0 : size->ConditionValue;
     const int lower = size == sizes.begin() ? 0 : std::min(upper, size[-1].ConditionValue + 1);
@@ -67,14 +67,33 @@ void ClubListItem::OnItemUpdate(const GuildInfo& club) {
 }
 
 void ClubRecommendView::SetStart() {
+    Init();
+    InitState();
+    InitButton();
+    UpdateRecommendList(m_ClubFilter);
+}
+
+void ClubRecommendView::Init() {
     m_visit.end();
     stopRoutines();
+    m_ClubFilter.reset();
     m_listClubList.clear();
-    MakeClubList();
+    m_ClubListView.Clear();
     setText(m_lblScrollViewMsg, "");
     InitRecoomendRefreshButton();
-    InitButton();
-    UpdateRecommendList(defaultFilter());
+}
+
+void ClubRecommendView::InitState() {
+    initClubFilter();
+    UpdateFilterState();
+}
+
+void ClubRecommendView::initClubFilter() {
+    if (!m_ClubFilter) m_ClubFilter = defaultFilter();
+}
+
+void ClubRecommendView::UpdateFilterState() {
+    if (m_ClubFilter) showFilter(*m_ClubFilter, m_lblClubListSearchUserCnt, m_lblClubListSearchCondition);
 }
 
 void ClubRecommendView::InitButton() {
@@ -89,9 +108,9 @@ void ClubRecommendView::UpdateRecommendList(ClubFilterPtr filter) {
     show(m_ViewTopSearchCondition);
     m_ClubFilter = filter;
     m_ClubSearchCode.clear();
+    UpdateFilterState();
     if (!filter) return;
-    showFilter(*filter, m_lblClubListSearchUserCnt, m_lblClubListSearchCondition);
-    const auto joins = conditions(kJoinGroup);
+    const auto joins = LoadTable(kJoinGroup);
     const auto join =
         std::ranges::find(joins, static_cast<int>(filter->eFilterJoinState), &JClubSearchConditionData::ConditionValue);
     if (join == joins.end()) return;
@@ -167,10 +186,10 @@ void ClubRecommendView::OnClickListSearch() {
 
 void ClubRecommendView::OnClickListRefresh() {
     m_ClubFilter ? UpdateRecommendList(m_ClubFilter) : RequestClubCodeSearch();
-    run(CoCoolDown());
+    run(coUpdateRecomendRefreshButtonTimer());
 }
 
-engine::Routine ClubRecommendView::CoCoolDown() {
+engine::Routine ClubRecommendView::coUpdateRecomendRefreshButtonTimer() {
     SetButtonEnable(m_btnClubListRefresh, false);
     for (int left = CLUB_RECOMMEND_LIST_REFRESH_TIME; left > 0; --left) {
         setCaption(m_btnClubListRefresh, format(GetUIText("Commodity_Left_Sec"), left));
@@ -218,7 +237,7 @@ void PopupClubSearch::setState(eState state) {
 }
 
 void PopupClubSearch::stepMember(int step) {
-    const auto sizes = conditions(kMemberGroup);
+    const auto sizes = LoadTable(kMemberGroup);
     if (sizes.empty()) return;
     const auto place = std::ranges::find(sizes, m_ClubFilter->eMember, &JClubSearchConditionData::Id) - sizes.begin();
     m_ClubFilter->eMember = sizes[(place + step + std::ssize(sizes)) % std::ssize(sizes)].Id;

@@ -52,9 +52,13 @@ public:
 private:
     static constexpr int CLUB_RECOMMEND_LIST_REFRESH_TIME = 5;
 
+    void Init();
+    void InitState();
+    void initClubFilter();
+    void UpdateFilterState();
     void InitButton();
     void InitRecoomendRefreshButton();
-    engine::Routine CoCoolDown();
+    engine::Routine coUpdateRecomendRefreshButtonTimer();
     void RequestClubCodeSearch();
     void MakeClubList(CUIListView::Scroll scroll = CUIListView::Scroll::ToStart);
     void OnItemClicked(const GuildInfo& club);

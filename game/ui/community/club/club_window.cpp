@@ -31,7 +31,7 @@ void ClubWindow::UpdateView() {
     m_visit.end();
     testPhotonServer::RequestClubInfo(m_visit.during([this](int, int result) {
         if (result == 0 && account().club.Info()) return setState(eState::LOBBY);
-        collectBattleResults(m_visit, [this] { showWithoutClub(); });
+        ReqGuldMatchReward(m_visit, [this] { showWithoutClub(); });
     }));
 }
 

@@ -25,7 +25,7 @@ Countdown::Text battleClock(std::string_view textId) {
     };
 }
 
-void RefreshClubBattlePhase(engine::Action<> done) {
+void ReqClubBattleState(engine::Action<> done) {
     // A failed question leaves a break that lasts for centuries.
     const bool hasFailed = phaseEnd() > engine::moment(2999, 1, 1);
     if (account().CLUB_BATTLE.MatchRemainTime() > 0 && !hasFailed) return done();

@@ -16,6 +16,6 @@ engine::Ticks phaseEnd();        // by the server's clock; now, once it has pass
 Countdown::Text battleClock(std::string_view textId);
 
 // Asks the server when the phase has ended or the last question failed. `done` comes in any case.
-void RefreshClubBattlePhase(engine::Action<> done);
+void ReqClubBattleState(engine::Action<> done);
 
 }  // namespace zorvane

@@ -25,7 +25,7 @@ COMPONENT(ClubBattleAreaInfoSlot)
 COMPONENT(PopupClubBattleAreaInfo)
 COMPONENT(PopupClubBattleTeamMemberInfo)
 COMPONENT(PopupClubBattleInfo)
-COMPONENT(ClubBattleHistorySide)
+COMPONENT(BattleInfo)
 COMPONENT(ClubBattleHistoryItem)
 COMPONENT(PopupClubBattleHistory)
 
@@ -172,10 +172,11 @@ void PopupClubBattleTeamMemberInfo::UpdateView(const ClubBattleTeamInfo& _info, 
 }
 
 void PopupClubBattleTeamMemberInfo::RequestGetDetTeamData(int64_t userSn, bool isBattle) {
+    const auto loaded = [this](bool ok, const TeamInfo* team) {
+        if (ok && team) UpdateTeamMember(*team);
+    };
     testPhotonServer::RequestClubBattleLoadTeam(account().club.Info()->guildCode, userSn, isBattle,
-                                                bound(this, [this](bool ok, const TeamInfo* team) {
-                                                    if (ok && team) UpdateTeamMember(*team);
-                                                }));
+                                                bound(this, loaded));
 }
 
 void PopupClubBattleTeamMemberInfo::UpdateTeamMember(const TeamInfo& team) {
@@ -186,7 +187,7 @@ void PopupClubBattleTeamMemberInfo::UpdateTeamMember(const TeamInfo& team) {
     }
 }
 
-void ClubBattleHistorySide::SetData(const BattleMember& inData, bool isAttack, int inResult, int inBattlePoint) {
+void BattleInfo::SetData(const BattleMember& inData, bool isAttack, int inResult, int inBattlePoint) {
     show(m_AttackObj, isAttack);
     setText(m_LevelLabel, levelText(inData.Level));
     setText(m_NameLabel, engine::escapeMarkup(inData.Name));

@@ -93,8 +93,8 @@ class PopupClubBattleInfo : public PopupBase {
 };
 
 // One of the two players of an attack. Only the attacker has points and a result.
-class ClubBattleHistorySide : public engine::Component {
-    FIELDS(ClubBattleHistorySide, engine::Component, m_AttackObj, m_LevelLabel, m_NameLabel, m_PointLabel, m_Result)
+class BattleInfo : public engine::Component {
+    FIELDS(BattleInfo, engine::Component, m_AttackObj, m_LevelLabel, m_NameLabel, m_PointLabel, m_Result)
 public:
     void SetData(const BattleMember& inData, bool isAttack, int inResult, int inBattlePoint);
 
@@ -112,7 +112,7 @@ public:
 private:
     std::vector<engine::Ref<engine::Sprite>> m_StarList;
     engine::Ref<engine::Label> m_TimeLabel;
-    engine::Ref<ClubBattleHistorySide> m_Member, m_TargetMember;
+    engine::Ref<BattleInfo> m_Member, m_TargetMember;
 };
 
 // The attacks of the running battle, page by page.

@@ -26,9 +26,6 @@ constexpr int kFirstSharedRank = 5;
 
 bool isWon(const GuildMatchHistory& battle) { return BattleResult(battle.BattleResult) == BattleResult::WIN; }
 
-// The club with more points counts on for a while after the other has stopped.
-float countingTime(int own, int other) { return own <= 0 ? 0 : own > other ? 1.5f : 1.f; }
-
 }  // namespace
 
 void UIBattleInfo::ShowClub(int mark, int level, std::string_view name) {
@@ -47,8 +44,14 @@ void UIBattleInfo::ShowScore(int stars, int battlePoint, int bonus) {
     setText(LbBattlePoint, "0");
 }
 
-void UIBattleInfo::ShowCounted(int battlePoint, float share) {
-    setText(LbBattlePoint, toText(share < 1 ? engine::toInt(static_cast<float>(battlePoint) * share) : battlePoint));
+// The club with more points counts on for a while after the other has stopped.
+engine::Routine UIBattleInfo::CountUp(int battlePoint, int otherSide) {
+    const float time = battlePoint > otherSide ? 1.5f : 1.f;
+    for (float share = 0; share < 1 && battlePoint > 0; share += engine::frameTime() / time) {
+        setText(LbBattlePoint, toText(engine::toInt(static_cast<float>(battlePoint) * share)));
+        co_await engine::nextFrame();
+    }
+    setText(LbBattlePoint, toText(battlePoint));
 }
 
 void PopupClubBattleResult::Init() {
@@ -90,14 +93,9 @@ engine::Routine PopupClubBattleResult::BattlePointAnimatonPly() {
     co_await engine::seconds(3.3f);
 
     m_Animator->speed = 0;
-    const int own = m_GuildMatchHistory.BattlePoint, other = m_GuildMatchHistory.TargetBattlePoint;
-    const float ownTime = countingTime(own, other), otherTime = countingTime(other, own);
-    for (float passed = 0;; passed += engine::frameTime()) {
-        m_TeamA->ShowCounted(own, passed < ownTime ? passed / ownTime : 1);
-        m_TeamB->ShowCounted(other, passed < otherTime ? passed / otherTime : 1);
-        if (passed >= std::max(ownTime, otherTime)) break;
-        co_await engine::nextFrame();
-    }
+    const engine::RoutineHandle mine = run(MyPoint()), theirs = run(EnemyPoint());
+    co_await engine::ended(mine);
+    co_await engine::ended(theirs);
     m_Animator->speed = 1;
     co_await engine::seconds(1.5f);
 
@@ -105,6 +103,14 @@ engine::Routine PopupClubBattleResult::BattlePointAnimatonPly() {
     m_Rewards->Show(rewardInfos(*tables().GetRewardData(m_RewardIndex)));
     co_await engine::seconds(0.5f);
     offerClose(true);
+}
+
+engine::Routine PopupClubBattleResult::MyPoint() {
+    return m_TeamA->CountUp(m_GuildMatchHistory.BattlePoint, m_GuildMatchHistory.TargetBattlePoint);
+}
+
+engine::Routine PopupClubBattleResult::EnemyPoint() {
+    return m_TeamB->CountUp(m_GuildMatchHistory.TargetBattlePoint, m_GuildMatchHistory.BattlePoint);
 }
 
 void PopupClubBattleResult::offerClose(bool offers) {

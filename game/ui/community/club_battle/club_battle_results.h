@@ -20,7 +20,7 @@ class UIBattleInfo : public engine::Component {
 public:
     void ShowClub(int mark, int level, std::string_view name);
     void ShowScore(int stars, int battlePoint, int bonus);  // the sum itself stays at 0
-    void ShowCounted(int battlePoint, float share);
+    engine::Routine CountUp(int battlePoint, int otherSide);
 
 private:
     engine::Ref<engine::Texture> TxMark;
@@ -43,6 +43,8 @@ public:
 private:
     void SetInfo();
     engine::Routine BattlePointAnimatonPly();
+    engine::Routine MyPoint();
+    engine::Routine EnemyPoint();
     void offerClose(bool offers);
 
     engine::Ref<engine::Label> m_LbTitle, m_LbRewardTitle, m_LbRewardDesc;

@@ -40,7 +40,7 @@ std::string attacksLeftText(int memberCount, int attacksMade) {
 
 int starsAtStake(const ClubBattleClubInfo& home, const ClubBattleClubInfo& away) {
     const auto members = static_cast<int>(std::max(home.m_listTeam.size(), away.m_listTeam.size()));
-    return kStarsOfDefender * std::min(members, CLUB_BATTLE_DEF_MEMBER_MAX);
+    return STAR_MAX * std::min(members, CLUB_BATTLE_DEF_MEMBER_MAX);
 }
 
 void showMedals(const std::vector<Ref<engine::Sprite>>& medals, int lit) {
@@ -73,7 +73,7 @@ void ClubBattleAreaGroup::UpdateView() {
 }
 
 void ClubBattleAreaGroup::UpdatePlayer() {
-    const int most = kStarsOfDefender * static_cast<int>(m_listTeamInfo.size());
+    const int most = STAR_MAX * static_cast<int>(m_listTeamInfo.size());
     int left = most;
     for (const ClubBattleTeamInfo& member : m_listTeamInfo) left -= member.starCount;
     setText(m_lblAreaPlayerCount, toText(left));
@@ -101,20 +101,28 @@ void ClubBattleView_Play_Club::UpdateTimer() {
     countDown(m_lblTimer, phaseEnd(), battleClock("ClubBattle_Ground_EndCountdown"));
 }
 
-void ClubBattleScore::UpdateView(const GuildMatchGuildInfo& club, int totalStars) {
+void ClubBattleScore::UpdateView(const GuildMatchGuildInfo& club) {
     showClubMark(m_Club_Mark, club.guildMark);
     setText(m_Club_Name, engine::escapeMarkup(club.guildName));
     setText(m_Attack_Member, format(GetUIText("Commodity_MemberNumber"), club.memberCount));
     setText(m_Attack_Able_Cnt, attacksLeftText(club.memberCount, club.totalAttackCount));
     setText(m_Gain_Star, toText(club.totalStarCount));
-    setText(m_Gain_Star_Total, format("/{0}", totalStars));
     setText(m_WinPoint, toText(club.totalBattlePoint, "N0"));
 }
 
+void ClubBattleScore::ShowStarsAtStake(int stars) { setText(m_Gain_Star_Total, format("/{0}", stars)); }
+
 void ClubBattleView_Play_Info::UpdateView() {
-    const int stars = starsAtStake(battle().HOME, battle().AWAY);
-    m_Home->UpdateView(battle().HOME.m_ClubInfo, stars);
-    m_Away->UpdateView(battle().AWAY.m_ClubInfo, stars);
+    Updateview_Home();
+    Updateview_Away();
+    UpdateView_Public();
+}
+
+void ClubBattleView_Play_Info::Updateview_Home() { m_Home->UpdateView(battle().HOME.m_ClubInfo); }
+void ClubBattleView_Play_Info::Updateview_Away() { m_Away->UpdateView(battle().AWAY.m_ClubInfo); }
+
+void ClubBattleView_Play_Info::UpdateView_Public() {
+    for (const auto& side : {m_Home, m_Away}) side->ShowStarsAtStake(starsAtStake(battle().HOME, battle().AWAY));
 }
 
 void ClubBattleView_Play_State::UpdateView() {

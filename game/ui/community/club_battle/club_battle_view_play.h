@@ -78,7 +78,8 @@ class ClubBattleScore : public engine::Component {
     FIELDS(ClubBattleScore, engine::Component, m_Club_Mark, m_Club_Name, m_Attack_Member, m_Attack_Able_Cnt,
            m_Gain_Star, m_Gain_Star_Total, m_WinPoint)
 public:
-    void UpdateView(const GuildMatchGuildInfo& club, int totalStars);
+    void UpdateView(const GuildMatchGuildInfo& club);
+    void ShowStarsAtStake(int stars);
 
 private:
     engine::Ref<engine::Texture> m_Club_Mark;
@@ -93,6 +94,10 @@ public:
     void UpdateView();
 
 private:
+    void Updateview_Home();
+    void Updateview_Away();
+    void UpdateView_Public();
+
     engine::Ref<ClubBattleScore> m_Home, m_Away;
 };
 

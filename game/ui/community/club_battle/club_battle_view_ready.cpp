@@ -1,6 +1,7 @@
 #include "game/ui/community/club_battle/club_battle_view_ready.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
@@ -84,9 +85,8 @@ void ClubBattleDefMemberItem::OnItemUpdate(const ClubBattleDefMemberItemData& da
     setText(m_lblMemberBattlePoint, toText(member.battlePower, "N0"));
     m_Thumb->UpdateView(member.mainCharacterID, member.transcendGrade, static_cast<int>(member.awaken.size()));
     showGrade(GuildMemberLevel(member.memberLevel), m_LevelLabel, m_LevelSprite, m_Frame_Deco);
-    showLastSeen(m_LoginLabel, member.loginTime);
-    setText(m_lblPoint, format(GetUIText("Club_TotalWeekContribution"), toText(member.guildUserPoint, "N0"),
-                               toText(member.weekGuildPoint, "N0")));
+    showTimeAgo(m_LoginLabel, member.loginTime);
+    setText(m_lblPoint, contributionText(member.guildUserPoint, member.weekGuildPoint));
     onClick(m_btnMemberInfo, this, &ClubBattleDefMemberItem::OnClickInfo);
 }
 
@@ -155,8 +155,8 @@ void ClubBattleView_Ready::UpdateDefTeamSlot() {
     m_DefTeam = account().CLUB_BATTLE.GetDefTeam();
     const std::vector<int64_t> places = m_DefTeam->m_PlaceSnNo();
     bool hasDefenders = false;
-    for (size_t place = 0; const auto& slot : m_listDefTeamSlot) {
-        const UserCharacterPtr character = place < places.size() ? defender(places[place++]) : nullptr;
+    for (int place = 0; const auto& slot : m_listDefTeamSlot) {
+        const UserCharacterPtr character = defender(engine::valueAt(places, place++));
         show(slot, character != nullptr);
         slot->UpdateView(character);
         hasDefenders |= character != nullptr;

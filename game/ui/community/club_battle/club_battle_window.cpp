@@ -39,11 +39,11 @@ void ClubBattleWindow::OnExitWindow() {
 }
 
 void ClubBattleWindow::LoadClubBattleState() {
-    RefreshClubBattlePhase(m_visit.during([this] { LoadClubBattleMatchState(); }));
+    ReqClubBattleState(m_visit.during([this] { LoadClubBattleMatchState(); }));
 }
 
 void ClubBattleWindow::LoadClubBattleMatchState() {
-    testPhotonServer::RequestClubBattleApplyInfo(m_visit.during([this](int, int) { UpdateView(); }));
+    testPhotonServer::RequestClubBattleApplyInfo(m_visit.during([this](int, int) { LoadClubBattleHome(); }));
 }
 
 void ClubBattleWindow::UpdateView() {
@@ -68,10 +68,7 @@ void ClubBattleWindow::RefreshView() {
     show(m_btnBattleCalendar, !plays);
 }
 
-void ClubBattleWindow::UpdateClubBattleTimer() {
-    m_coUpdateClubBattleTimer.stop();
-    m_coUpdateClubBattleTimer = run(coUpdateClubBattleTimer());
-}
+void ClubBattleWindow::UpdateClubBattleTimer() { m_coUpdateClubBattleTimer = run(coUpdateClubBattleTimer()); }
 
 engine::Routine ClubBattleWindow::coUpdateClubBattleTimer() {
     while (account().CLUB_BATTLE.MatchRemainTime() > 0) co_await engine::realSeconds(1);
@@ -79,12 +76,13 @@ engine::Routine ClubBattleWindow::coUpdateClubBattleTimer() {
 }
 
 void ClubBattleWindow::ShowClubBattleStateChangePopup() {
+    const auto backToClub = [] {
+        windows().CloseAllPopup(false);
+        windows().ResetAllWindowHistory();
+        windows().PushWindow(EWINDOW_NAME::ClubWindow);
+    };
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
-                                      GetUIText("Commodity_PopupText_EndClubBattle"), [] {
-                                          windows().CloseAllPopup(false);
-                                          windows().ResetAllWindowHistory();
-                                          windows().PushWindow(EWINDOW_NAME::ClubWindow);
-                                      });
+                                      GetUIText("Commodity_PopupText_EndClubBattle"), backToClub);
 }
 
 void ClubBattleWindow::OnClickRank() { windows().ShowPopup(ePopup::PopupClubRanking); }

@@ -45,7 +45,7 @@ private:
     engine::Ref<engine::Button> m_btnRank, m_btnClubHistory, m_btnPlayerHistory, m_btnBattleCalendar;
 
     eViewState m_eViewState = eViewState::NONE;
-    engine::RoutineHandle m_coUpdateClubBattleTimer;
+    engine::RoutineSlot m_coUpdateClubBattleTimer;
     Visit m_visit;
 };
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "game/app/state/user_info.h"
@@ -54,8 +55,8 @@ void ClubMatchingCheer::SetData(const Guild& guild, int cheerTeam, engine::Actio
 }
 
 void ClubMatchingCheer::SetInfo() {
-    m_TeamA->SetInfo(m_Guild.m_TeamA);
-    m_TeamB->SetInfo(m_Guild.m_TeamB);
+    m_TeamA->SetInfo(m_Guild.m_TeamA.m_Guild);
+    m_TeamB->SetInfo(m_Guild.m_TeamB.m_Guild);
 }
 
 void ClubMatchingCheer::SetButton() {
@@ -72,18 +73,19 @@ void ClubMatchingCheer::SetCheerButton(int cheerTeam) {
     }
 }
 
-void ClubMatchingCheer::openCheerSum(int number) {
-    if (const auto chooser = windows().ShowPopup<PopupClubCheerSum>())
+void ClubMatchingCheer::PopupClubCheerSum(int number) {
+    if (const auto chooser = windows().ShowPopup<zorvane::PopupClubCheerSum>())
         chooser->SetInfo(number, bound(this, &ClubMatchingCheer::cheer));
 }
 
 void ClubMatchingCheer::cheer(int number, int gold) {
-    const GuildCheerInfo& club = number == 1 ? m_Guild.m_TeamA : m_Guild.m_TeamB;
-    testPhotonServer::RequestGuildMatchCheer(club.GuildCode, gold, bound(this, [this, number](bool ok) {
-                                                 if (!ok) return m_inOnFinish(false);
-                                                 SetCheerButton(number);
-                                                 toast("ToastMsg_DecideClubCheer");
-                                             }));
+    const auto answered = [this, number](bool ok) {
+        if (!ok) return m_inOnFinish(false);
+        SetCheerButton(number);
+        toast("ToastMsg_DecideClubCheer");
+    };
+    const ClubCheerInfo& side = number == 1 ? m_Guild.m_TeamA : m_Guild.m_TeamB;
+    testPhotonServer::RequestGuildMatchCheer(side.m_Guild.GuildCode, gold, bound(this, answered));
 }
 
 void PopupClubCheer::SetData(const ResHighRankGuildList& highRankGuildList, engine::Action<bool> _isFinish) {
@@ -94,14 +96,15 @@ void PopupClubCheer::SetData(const ResHighRankGuildList& highRankGuildList, engi
         const auto home = std::ranges::find(clubs, homeCode, &GuildCheerInfo::GuildCode);
         const auto away = std::ranges::find(clubs, awayCode, &GuildCheerInfo::GuildCode);
         if (home == clubs.end() || away == clubs.end()) continue;
-        m_GuildList.push_back({*home, *away, cheered == homeCode ? 1 : cheered == awayCode ? 2 : 0});
+        m_GuildList.push_back({{*home, cheered == homeCode}, {*away, cheered == awayCode}});
     }
     TeamCreate();
     SetLabel();
 }
 
 int PopupClubCheer::GetCheerIndex(int index) const {
-    return index >= 0 && index < std::ssize(m_GuildList) ? m_GuildList[index].m_CheerTeam : 0;
+    const auto [home, away] = engine::valueAt(m_GuildList, index);
+    return home.isCheer ? 1 : away.isCheer ? 2 : 0;
 }
 
 void PopupClubCheer::ClubCheerCheck(bool isResult) {

@@ -31,15 +31,18 @@ private:
 class ClubMatchingCheer : public engine::Component {
     FIELDS(ClubMatchingCheer, engine::Component, m_TeamA, m_TeamB)
 public:
+    struct ClubCheerInfo {
+        GuildCheerInfo m_Guild;
+        bool isCheer = false;  // the player has cheered for it
+    };
     struct Guild {
-        GuildCheerInfo m_TeamA, m_TeamB;
-        int m_CheerTeam = 0;  // 0: none yet
+        ClubCheerInfo m_TeamA, m_TeamB;
     };
 
     // `inOnFinish` hears of a cheer that has failed.
     void SetData(const Guild& guild, int cheerTeam, engine::Action<bool> inOnFinish);
-    void OnClickCheerA() { openCheerSum(1); }
-    void OnClickCheerB() { openCheerSum(2); }
+    void OnClickCheerA() { PopupClubCheerSum(1); }
+    void OnClickCheerB() { PopupClubCheerSum(2); }
 
     void created() override { SetButton(); }
 
@@ -47,7 +50,7 @@ private:
     void SetInfo();
     void SetButton();
     void SetCheerButton(int cheerTeam);
-    void openCheerSum(int number);
+    void PopupClubCheerSum(int number);
     void cheer(int number, int gold);
 
     engine::Ref<ClubCheerTeam> m_TeamA, m_TeamB;

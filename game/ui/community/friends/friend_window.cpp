@@ -32,9 +32,13 @@ void turnArrow(const engine::Ref<engine::Object>& arrow, bool descending) {
 
 void FriendWindow::Init() {
     _windowName = EWINDOW_NAME::FriendWindow;
+    InitView();
+}
+
+void FriendWindow::InitView() {
     for (int index = 0; const auto& tab : {btn_FriendList, btn_FriendAdd, btn_FriendRequestList}) {
         tab->INDEX = index++;
-        tab->ACT_CLICK_TAB = bound(this, [this](int chosen) { UpdateData(eFriendTab(chosen)); });
+        tab->ACT_CLICK_TAB = bound(this, &FriendWindow::OnClickFriendTab);
     }
     onClick(btn_FriendShip, this, &FriendWindow::OnClickPointAll);
     onClick(btn_RequestRejection, this, &FriendWindow::OnClickAllRejection);
@@ -174,12 +178,14 @@ void FriendWindow::sortByConnection() {
 void FriendWindow::redraw(Scroll scroll) {
     if (curTab == eFriendTab::None || !object().activeInScene()) return;
     SetUI(curTab);
-    const auto fill = [this, tab = curTab](FriendListItem& row, const FriendInfo& player) {
-        row.UpdateView(player, tab);
-        row.ACT_ItemClick =
-            bound(this, [this](eFriendBtnEvent event, FriendInfo about) { UpdateFriendStep(event, about); });
-    };
-    friendScroll.Show<FriendListItem>("FriendListItem", listOf(curTab), fill, scroll);
+    m_listedTab = curTab;
+    friendScroll.Show<FriendListItem>("FriendListItem", listOf(curTab),
+                                      std::bind_front(&FriendWindow::UpdateListView, this), scroll);
+}
+
+void FriendWindow::UpdateListView(FriendListItem& row, const FriendInfo& player) {
+    row.UpdateView(player, m_listedTab);
+    row.ACT_ItemClick = bound(this, &FriendWindow::UpdateFriendStep);
 }
 
 void FriendWindow::SetUI(eFriendTab tab) {
@@ -223,12 +229,12 @@ int FriendWindow::friendMaxCount() {
 void FriendWindow::OnClickSearch() {
     const std::string code(engine::trimmed(m_InputFriendCode->value()));
     if (code.empty() || code == ownFriendCode()) return;
-    testPhotonServer::RequestFriendSearch(code, onSuccess<ResFriendSearch>([this](const ResFriendSearch& reply) {
-                                              if (reply.friendInfo->userSN <= 0)
-                                                  return toast("Friends_Msg_CannotFindUser");
-                                              setList(eFriendTab::FriendAdd, {*reply.friendInfo});
-                                              redraw();
-                                          }));
+    const auto found = [this](const ResFriendSearch& reply) {
+        if (reply.friendInfo->userSN <= 0) return toast("Friends_Msg_CannotFindUser");
+        setList(eFriendTab::FriendAdd, {*reply.friendInfo});
+        redraw();
+    };
+    testPhotonServer::RequestFriendSearch(code, onSuccess<ResFriendSearch>(found));
 }
 
 void FriendWindow::OnClickRefresh() {

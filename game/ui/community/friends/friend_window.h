@@ -30,6 +30,7 @@ public:
     void OnExitWindow() override;
     void UpdateData(eFriendTab tab);
 
+    void OnClickFriendTab(int index) { UpdateData(eFriendTab(index)); }
     void OnClickNameSortOrder();
     void OnClickConnectSortOrder();
     void OnClickSearch();
@@ -57,7 +58,9 @@ private:
     void sortList(const std::function<bool(const FriendInfo&, const FriendInfo&)>& before);
     void sortByConnection();
 
+    void InitView();
     void redraw(Scroll scroll = Scroll::ToStart);
+    void UpdateListView(FriendListItem& row, const FriendInfo& player);
     void SetUI(eFriendTab tab);
     void showFriendTab(const Players& friends);
 
@@ -96,6 +99,7 @@ private:
     bool isTest = false;
 
     eFriendTab curTab = eFriendTab::None;
+    eFriendTab m_listedTab = eFriendTab::None;  // the former one, while the chosen one loads
     std::array<bool, 3> receiveData{true, true, true};
     Players friendRequestList;
     float refreshTime = kRefreshSeconds;

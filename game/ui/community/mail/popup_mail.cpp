@@ -15,6 +15,12 @@ using Scroll = CUIListView::Scroll;
 
 COMPONENT(PopupMail)
 
+namespace {
+
+void UpdateHistoryItem(ItemMailHistory& row, const UserPost& mail) { row.SetData(mail); }
+
+}  // namespace
+
 void PopupMail::Init() {
     PopupBase::Init();
     m_TabReward->ACT_CLICK = bound(this, [this] { OnClickTabReward(); });
@@ -53,11 +59,12 @@ void PopupMail::SetViewReward(Scroll scroll) {
     setText(m_Count, std::to_string(GameManager::ins()->PostCount));
     setText(m_Empty, m_listPost.empty() ? GetUIText("Mail_Popup_Empty") : "");
     if (!object().activeInScene()) return;
-    const auto fill = [this](ItemMail& row, const UserPost& mail) {
-        row.SetData(mail);
-        row.ACT_RECEIVE = bound(this, [this](int64_t serial) { OnClickMailItem(serial); });
-    };
-    ScrollView.Show<ItemMail>("ItemMail", m_listPost, fill, scroll);
+    ScrollView.Show<ItemMail>("ItemMail", m_listPost, std::bind_front(&PopupMail::UpdateMailItem, this), scroll);
+}
+
+void PopupMail::UpdateMailItem(ItemMail& row, const UserPost& mail) {
+    row.SetData(mail);
+    row.ACT_RECEIVE = bound(this, &PopupMail::OnClickMailItem);
 }
 
 void PopupMail::SetViewHistory() {
@@ -65,8 +72,7 @@ void PopupMail::SetViewHistory() {
     setText(m_Empty, "");
     setText(m_HistoryNote, engine::format(GetUIText("Commodity_PopupText_PostExpiryLimit"), std::ssize(history)));
     if (!object().activeInScene()) return;
-    ScrollView.Show<ItemMailHistory>("ItemMailHistory", history,
-                                     [](ItemMailHistory& row, const UserPost& mail) { row.SetData(mail); });
+    ScrollView.Show<ItemMailHistory>("ItemMailHistory", history, UpdateHistoryItem);
 }
 
 void PopupMail::redraw() { m_eTab == eTab::Reward ? SetViewReward(Scroll::Stay) : SetViewHistory(); }

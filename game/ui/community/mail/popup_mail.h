@@ -7,6 +7,7 @@
 namespace zorvane {
 
 class Button_ChangeState;
+class ItemMail;
 
 // The mailbox: rewards that wait to be received, and those that were.
 class PopupMail : public PopupBase {
@@ -27,6 +28,7 @@ public:
 
 private:
     void SetViewReward(CUIListView::Scroll scroll);
+    void UpdateMailItem(ItemMail& row, const UserPost& mail);
     void SetViewHistory();
     void redraw();
     void reload();

@@ -8,15 +8,25 @@
 
 namespace zorvane {
 
+namespace {
+
+void showSince(const engine::Ref<engine::Label>& label, int64_t moment, std::string (*text)(engine::TimeSpan)) {
+    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(moment);
+    setText(label, past.totalMinutes() <= -1 ? "" : text(past));
+}
+
+}  // namespace
+
 const std::string& ownFriendCode() { return account().userData.teamInfoData.friendCode; }
 
 std::string levelNameText(int level, std::string_view name) {
     return engine::format(GetUIText("Friends_LevelName"), level, engine::escapeMarkup(name));
 }
 
+void showTimeAgo(const engine::Ref<engine::Label>& label, int64_t moment) { showSince(label, moment, timeAgoText); }
+
 void showLastSeen(const engine::Ref<engine::Label>& label, int64_t loginTime) {
-    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(loginTime);
-    setText(label, past.totalMinutes() <= -1 ? "" : lastSeenText(past));
+    showSince(label, loginTime, lastSeenText);
 }
 
 }  // namespace zorvane
