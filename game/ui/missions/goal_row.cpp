@@ -16,15 +16,19 @@ void GoalRow::created() {
     onClick(m_BtnShortCut, this, &GoalRow::OnClickShortCut);
 }
 
-void GoalRow::Show(const Goal& goal) {
+void GoalRow::SetUIData(const Goal& goal) {
     m_shortCut = goal.shortCut;
     if (!goal.icon.empty()) setSprite(m_Icon, goal.icon);
     setText(m_LbName, GetUIText(goal.name));
     setText(m_LbDesc, goal.description());
     setText(m_CountLb, engine::format("{0:N0}/{1:N0}", goal.shownCount(), goal.target));
     setValue(m_Slider, goal.share());
-    for (const auto& card : m_Rewards->Show(goal.rewards)) card->ActiveComplete(goal.isTaken);
+    RewardScroiveView(goal);
     SetButton(goal.state());
+}
+
+void GoalRow::RewardScroiveView(const Goal& goal) {
+    for (const auto& card : m_Rewards->Show(goal.rewards)) card->ActiveComplete(goal.isTaken);
 }
 
 void GoalRow::SetButton(Goal::State state) {

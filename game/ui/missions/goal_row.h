@@ -11,18 +11,18 @@ class GoalRow : public engine::Component {
     FIELDS(GoalRow, engine::Component, m_Icon, m_LbName, m_LbDesc, m_CountLb, m_Slider, m_Rewards, m_BtnConfirm,
            m_BtnShortCut, m_CompleteObj)
 public:
+    void SetUIData(const Goal& goal);
     virtual void OnClickConfirm() = 0;
     virtual void OnClickShortCut() { m_shortCut.follow(); }
 
     void created() override;
 
 protected:
-    void Show(const Goal& goal);
-
     engine::Ref<engine::Button> m_BtnConfirm, m_BtnShortCut;
     engine::Ref<engine::Object> m_CompleteObj;
 
 private:
+    void RewardScroiveView(const Goal& goal);
     void SetButton(Goal::State state);
 
     engine::Ref<engine::Sprite> m_Icon;

@@ -73,7 +73,7 @@ void DayButtonItem::OnClickDay() {
 
 void GuideMissionItem::SetData(int idx, const GuideMission& gmData) {
     m_index = idx;
-    Show(guideGoal(gmData));
+    SetUIData(guideGoal(gmData));
 }
 
 void GuideMissionWindow::Init() {
@@ -129,11 +129,13 @@ void GuideMissionWindow::showDay(CUIListView::Scroll scroll) {
         ++day;
     }
     SetMissionList(curTabIdx + 1);
-    const auto fill = [this](GuideMissionItem& item, const GuideMission& mission, int index) {
-        item.SetData(index, mission);
-        item.ACT_CONFIRM = bound(this, &GuideMissionWindow::OnClickConfirm);
-    };
-    ListView.Show<GuideMissionItem>("GuideMissionItem", missionList, fill, scroll);
+    ListView.Show<GuideMissionItem>("GuideMissionItem", missionList,
+                                    std::bind_front(&GuideMissionWindow::UpdateListView, this), scroll);
+}
+
+void GuideMissionWindow::UpdateListView(GuideMissionItem& item, const GuideMission& mission, int index) {
+    item.SetData(index, mission);
+    item.ACT_CONFIRM = bound(this, &GuideMissionWindow::OnClickConfirm);
 }
 
 void GuideMissionWindow::SetMissionList(int day) {

@@ -68,6 +68,7 @@ private:
     void SortMissionList();
     void SetBackground();
     void showDay(CUIListView::Scroll scroll);
+    void UpdateListView(GuideMissionItem& item, const GuideMission& mission, int index);
     void showCompleteReward();
     void showCompletion(int shownCount);
 

@@ -39,7 +39,7 @@ Row<JMissionInfoData> infoOf(const Tab& tab) {
 
 void MissionItem::SetData(const MissionUIData& mission) {
     m_mission = mission;
-    Show(mission);
+    SetUIData(mission);
 }
 
 void MissionItem::OnClickConfirm() {
@@ -98,12 +98,13 @@ int MissionWindow::GetCompleteCount() const {
 
 void MissionWindow::InitScrollView(bool reposition) {
     m_MissiondataList = GetMissionData();
-    const auto fill = [this](MissionItem& item, const MissionUIData& mission) {
-        item.SetData(mission);
-        item.ACT_CONFIRM = bound(this, &MissionWindow::ClickConfirm);
-    };
-    m_ScrollView.Show<MissionItem>("MissionItem", m_MissiondataList, fill,
+    m_ScrollView.Show<MissionItem>("MissionItem", m_MissiondataList, std::bind_front(&MissionWindow::UpdateSlot, this),
                                    reposition ? CUIListView::Scroll::ToStart : CUIListView::Scroll::Stay);
+}
+
+void MissionWindow::UpdateSlot(MissionItem& item, const MissionUIData& mission) {
+    item.SetData(mission);
+    item.ACT_CONFIRM = bound(this, &MissionWindow::ClickConfirm);
 }
 
 void MissionWindow::SetLabel() {

@@ -41,6 +41,7 @@ public:
 
 private:
     void InitScrollView(bool reposition);
+    void UpdateSlot(MissionItem& item, const MissionUIData& mission);
     void SetLabel();
     void SetLabelCompleteCount();
     void SetNewIcon();

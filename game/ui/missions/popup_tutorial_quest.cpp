@@ -87,15 +87,11 @@ void QuestItem::SetIcon(int nowIdx, int maxCount) {
     show(m_QuestDone, isAllClear && m_index == maxCount - 1);
 }
 
-void QuestMissionButton::created() {
-    GoalRow::created();
-    onClick(m_BtnHelp, this, &QuestMissionButton::OnClickHelp);
-}
+void QuestMissionButton::Init() { onClick(m_BtnHelp, this, &QuestMissionButton::OnClickHelp); }
 
 void QuestMissionButton::SetData(const QuestMissionData& qmData, QuestState state, Ref<Object> character) {
     m_qmData = qmData;
     m_character = character;
-    Show(qmData.goal);
     engine::hide(m_CompleteObj);
     show(m_BtnHelp, state == QuestState::HELP);
     show(m_BtnShortCut, state == QuestState::NOWQUEST);
@@ -138,6 +134,7 @@ void QuestMissionButton::OnClickReward() {
 
 void PopupTutorialQuest::Init() {
     PopupBase::Init();
+    m_questMissionButton->Init();
     m_questMissionButton->m_ACTREWARD = bound(this, &PopupTutorialQuest::OnClickReward);
     m_questMissionButton->m_ACTHELP = bound(this, &PopupTutorialQuest::OnClickHelp);
     m_questMissionButton->m_ACTSHORTCUT = bound(this, &PopupTutorialQuest::OnClickShortCut);
@@ -162,6 +159,7 @@ void PopupTutorialQuest::SetData(const Quest& data) {
     show(m_BgTitle, !isAllClear);
     setText(m_OngoingNameLb, engine::format(GetUIText("Quest_OngoingQuestStep"), nowQuestIdx + 1));
     MoveScroiveView();
+    SetRewardInfo(nowQuestIdx);
     SetQuestButton(nowQuestIdx);
     CatchCameRect();
 }
@@ -211,6 +209,7 @@ int PopupTutorialQuest::stepAt(float stripX) const {
 void PopupTutorialQuest::update() {
     if (const int step = stepAt(ScrollView->object().position().x); std::exchange(nowIdx, step) != step) {
         SetSelect(step);
+        SetRewardInfo(step);
         SetQuestButton(step);
     }
     CatchPos();
@@ -247,10 +246,13 @@ QuestState PopupTutorialQuest::stateOf(int idx) const {
     return hasNewTip ? QuestState::HELP : QuestState::NOWQUEST;
 }
 
+void PopupTutorialQuest::SetRewardInfo(int idx) {
+    show(m_questMissionButton, idx < questMaxCount());
+    if (idx < questMaxCount()) m_questMissionButton->SetUIData(m_QuestMissionData[idx].goal);
+}
+
 void PopupTutorialQuest::SetQuestButton(int idx) {
-    const bool hasStep = idx < questMaxCount();
-    show(m_questMissionButton, hasStep);
-    if (hasStep) m_questMissionButton->SetData(m_QuestMissionData[idx], stateOf(idx), m_CatchTf);
+    if (idx < questMaxCount()) m_questMissionButton->SetData(m_QuestMissionData[idx], stateOf(idx), m_CatchTf);
 }
 
 void PopupTutorialQuest::OnClickReward() {

@@ -46,6 +46,7 @@ private:
 class QuestMissionButton : public GoalRow {
     FIELDS(QuestMissionButton, GoalRow, m_BtnHelp, m_Label)
 public:
+    void Init();
     void SetData(const QuestMissionData& qmData, QuestState state, engine::Ref<engine::Object> character);
     void OnClickHelp();
     void OnClickShortCut() override;
@@ -54,8 +55,6 @@ public:
 
     engine::Action<> m_ACTHELP, m_ACTSHORTCUT;
     engine::Action<> m_ACTREWARD;  // it was paid, and the account has the quests as they are now
-
-    void created() override;
 
 private:
     engine::Ref<engine::Button> m_BtnHelp;
@@ -89,6 +88,7 @@ private:
     void CharCreate(std::string_view name);
     void MoveScroiveView();
     void SetSelect(int index);
+    void SetRewardInfo(int idx);
     void SetQuestButton(int idx);
     void CatchPos();
     void CatchCameRect();

@@ -21,24 +21,25 @@ void ShopSideMenu::SetData(int index, std::vector<ShopMenuRow> rows) {
     m_rows = std::move(rows);
     m_selected = index;
     showRows(CUIListView::Scroll::ToStart);
-    m_ScrollView.SetFocus(index, true);
 }
 
 void ShopSideMenu::SetButton(int index) {
     m_selected = index;
     showRows(CUIListView::Scroll::Stay);
-    m_ScrollView.SetFocus(index, true);
 }
 
 void ShopSideMenu::showRows(CUIListView::Scroll scroll) {
-    const auto fill = [this](ShopSideMenuButton& button, const ShopMenuRow& row, int index) {
-        button.SetInfo(row, index == m_selected);
-        button.ACT_CLICK = bound(this, [this, index] { ACT_CLICK_MENU(index); });
-    };
-    m_ScrollView.Show<ShopSideMenuButton>("Shop/ShopSideMenuButton", m_rows, fill, scroll);
+    m_ScrollView.Show<ShopSideMenuButton>("Shop/ShopSideMenuButton", m_rows,
+                                          std::bind_front(&ShopSideMenu::UpdateThumbSlot, this), scroll);
+    m_ScrollView.SetFocus(m_selected, true);
 }
 
-void ShopSideMenu::update() {
+void ShopSideMenu::UpdateThumbSlot(ShopSideMenuButton& button, const ShopMenuRow& row, int index) {
+    button.SetInfo(row, index == m_selected);
+    button.ACT_CLICK = bound(this, [this, index] { OnClickButton(index); });
+}
+
+void ShopSideMenu::SetArrow() {
     if (m_rows.empty()) return;
     const float halfRow = m_ScrollView.TOTAL_ITEM_HEIGHT() / 2;
     const float above = -m_ScrollView.GetDistance();

@@ -37,10 +37,13 @@ public:
 
     engine::Action<int> ACT_CLICK_MENU;
 
-    void update() override;
+    void update() override { SetArrow(); }
 
 private:
     void showRows(CUIListView::Scroll scroll);
+    void UpdateThumbSlot(ShopSideMenuButton& button, const ShopMenuRow& row, int index);
+    void OnClickButton(int index) { ACT_CLICK_MENU(index); }
+    void SetArrow();
 
     CUIListView m_ScrollView;
     engine::Ref<engine::Object> Arrow_Up, Arrow_Down;

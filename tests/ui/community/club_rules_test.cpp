@@ -22,6 +22,18 @@ TEST(ClubRules, LeadersStandFirstWhicheverWayTheOthersAreSorted) {
     }
 }
 
+TEST(ClubRules, MissionsCountDownToMondayInTrueHoursAndMinutes) {
+    using engine::moment;
+    const std::pair<engine::Ticks, std::array<int, 3>> cases[] = {{moment(2024, 3, 4), {7, 0, 0}},
+                                                                  {moment(2024, 3, 4, 10), {6, 14, 0}},
+                                                                  {moment(2024, 3, 4, 10, 1), {6, 13, 59}},
+                                                                  {moment(2024, 3, 10, 23, 59, 30), {0, 0, 1}}};
+    for (const auto& [now, expected] : cases) {
+        const engine::TimeSpan left = untilMissionRenewal(now);
+        EXPECT_EQ((std::array<int, 3>{left.days(), left.hours(), left.minutes()}), expected);
+    }
+}
+
 TEST(ClubRules, ARowOffersWhatTheViewerMayDo) {
     using enum MemberOffer;
     const struct {

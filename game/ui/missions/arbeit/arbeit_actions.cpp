@@ -42,7 +42,7 @@ void PopupArbeitStart::SetData(const ArbeitInfo& job, std::vector<int64_t> chara
     m_Facts->Show(ArbeitJob(job));
 }
 
-void PopupArbeitStart::send(Done done) {
+void PopupArbeitStart::RequestArbeitStart(Done done) {
     RequestArbeitApply(m_info, m_listCharSn, [done](const ArbeitInfo*, bool ok) { done(ok); });
 }
 
@@ -68,9 +68,19 @@ void PopupArbeitUnLock::send(Done done) {
 
 void PopupArbeitListChange::Init() {
     PopupArbeitAction::Init();
+    SetLabel();
+    SetButton();
+    choose(m_GoodsID);
+}
+
+void PopupArbeitListChange::SetLabel() {
+    m_Friend->object().getBelow<CostLine>()->Show(GoodsId::FRIEND_POINT, changePrice(GoodsId::FRIEND_POINT));
+    m_Gem->object().getBelow<CostLine>()->Show(GoodsId::BLUE_GEM, changePrice(GoodsId::BLUE_GEM));
+}
+
+void PopupArbeitListChange::SetButton() {
     onClick(m_Friend, this, &PopupArbeitListChange::OnClickFriend);
     onClick(m_Gem, this, &PopupArbeitListChange::OnClickGem);
-    choose(m_GoodsID);
 }
 
 void PopupArbeitListChange::OnClickFriend() { choose(GoodsId::FRIEND_POINT); }
@@ -81,7 +91,6 @@ void PopupArbeitListChange::choose(GoodsId goods) {
     m_GoodsID = goods;
     const bool isChosen = goods != GoodsId::NONE;
     for (const auto& [button, own] : {std::pair{m_Friend, GoodsId::FRIEND_POINT}, {m_Gem, GoodsId::BLUE_GEM}}) {
-        button->object().getBelow<CostLine>()->Show(own, changePrice(own));
         show(button->object().find("Select"), own == goods);
         show(button->object().find("Black"), isChosen && own != goods);
     }

@@ -29,7 +29,8 @@ public:
     void SetData(const ArbeitInfo& job, std::vector<int64_t> characterSns);
 
 private:
-    void send(Done done) override;
+    void RequestArbeitStart(Done done);
+    void send(Done done) override { RequestArbeitStart(std::move(done)); }
     void refused() override { OnClickClose(); }  // back to the team
 
     engine::Ref<ArbeitFacts> m_Facts;
@@ -71,6 +72,8 @@ public:
 
 private:
     void send(Done done) override;
+    void SetLabel();
+    void SetButton();
     void choose(GoodsId goods);
 
     engine::Ref<engine::Button> m_Friend, m_Gem;  // each with a cost line and the children "Select" and "Black"

@@ -18,7 +18,7 @@ constexpr int kHiddenJob = 2;
 
 }  // namespace
 
-void ArbeitItem::created() {
+void ArbeitItem::SetButton() {
     onClick(m_BtnStart, this, &ArbeitItem::OnClickStart);
     onClick(m_BtnReward, this, &ArbeitItem::OnClickReward);
     onClick(m_BtnProgressInfo, this, &ArbeitItem::OnClickProgressInfo);
@@ -61,11 +61,12 @@ void ArbeitItem::SetTime() {
     show(m_ObjTimeInfo, isIdle);
     show(m_ObjTimeBar, !isIdle);
     if (isIdle) return;
-    m_ObjTimeBar->Run(m_job, bound(this, [this] {
-                          for (ArbeitInfo& held : account().arbeit.ArbeitInfoList)
-                              held.status = static_cast<int>(ArbeitJob(held).status());
-                          SetButtonState();
-                      }));
+    const auto ended = [this] {
+        for (ArbeitInfo& held : account().arbeit.ArbeitInfoList)
+            held.status = static_cast<int>(ArbeitJob(held).status());
+        SetButtonState();
+    };
+    m_ObjTimeBar->Run(m_job, bound(this, ended));
 }
 
 void ArbeitItem::SetLock() {

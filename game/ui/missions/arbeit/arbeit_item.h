@@ -18,9 +18,10 @@ public:
     void OnClickProgressInfo();
     void OnClickUnLock();
 
-    void created() override;
+    void created() override { SetButton(); }
 
 private:
+    void SetButton();
     void SetTier();
     void SetButtonState();
     void SetTime();

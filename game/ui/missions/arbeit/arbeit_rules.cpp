@@ -88,15 +88,21 @@ void fillTeam(const ArbeitJob& job, UserCharacters& team, const UserCharacters& 
     }
 }
 
-ArbeitProgress::ArbeitProgress(int level, int totalExp) : exp(totalExp) {
+int GetExp(int level, int totalExp) {
     for (const auto& row : tables().GetTableData<TABLEDATA::JArbeitLevel>())
-        if (row->Id < level) exp -= row->RequireExp;
+        if (row->Id < level) totalExp -= row->RequireExp;
+    return totalExp;
+}
+
+ArbeitProgress::ArbeitProgress(int level, int totalExp) : exp(GetExp(level, totalExp)) {
     const Row<JArbeitLevelData> current = tables().GetArbeitLevelData(level);
     isMax = !current;
     needed = current->RequireExp;
 }
 
-float ArbeitProgress::share() const { return needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1; }
+float ArbeitProgress::GetExpPercent() const {
+    return needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1;
+}
 
 Row<JArbeitLevelData> GetArbeitLevelData(int level) {
     if (level != 1) return tables().first<TABLEDATA::JArbeitLevel>("CurrentLv", level);

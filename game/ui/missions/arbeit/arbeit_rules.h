@@ -51,13 +51,16 @@ UserCharacters idleCharacters();
 // Gives each place that nobody matches the weakest candidate who will do.
 void fillTeam(const ArbeitJob& job, UserCharacters& team, const UserCharacters& candidates);
 
+// The experience that lies within that level.
+int GetExp(int level, int totalExp);
+
 struct ArbeitProgress {
     ArbeitProgress(int level, int totalExp);
 
     bool isMax = false;
     int exp = 0, needed = 0;  // within the level
 
-    float share() const;
+    float GetExpPercent() const;  // from 0 to 1
 };
 
 // What a level offers. The first one comes from the settings.

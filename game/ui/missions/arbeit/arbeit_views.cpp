@@ -27,16 +27,24 @@ constexpr int kStepsOfPatience = 25;
 }  // namespace
 
 void ArbeitFacts::Show(const ArbeitJob& job) {
-    const JArbeitData& row = *job.row;
     setSprite(m_SpIcon, job.texts->RequestIcon);
-    setSprite(m_SpStar, format("Arbeit_ListItem_Tier{0}", row.Grade));
+    setSprite(m_SpStar, format("Arbeit_ListItem_Tier{0}", job.row->Grade));
+    SetRewardThumbnail(job);
+    SetLabel(job);
+    UpdateTime(job);
+}
+
+void ArbeitFacts::SetLabel(const ArbeitJob& job) {
+    const JArbeitData& row = *job.row;
     setText(m_LbTitle, (row.Type == kNormalJob ? "" : "[1EFFF4]") + GetUIText(job.texts->RequestName));
     setText(m_LbClient, GetUIText(job.texts->ClientName));
     setText(m_LbDesc, GetUIText(job.texts->RequestDesc));
-    setText(m_LbTimeValue, job.durationText());
     setText(m_LbPersonnelValue, engine::format(GetUIText("Arbeit_Title_SlotCount_Value"), job.places()));
     setText(m_LbReliabilityValue, format("+{0}", row.ArbeitExp));
     setText(m_LbExp, engine::format(GetUIText("Arbeit_Exp_Normal"), engine::toText(row.ArbeitExp, "N0")));
+}
+
+void ArbeitFacts::SetRewardThumbnail(const ArbeitJob& job) {
     if (m_Reward) m_Reward->UpdateView(job.reward);
 }
 
@@ -60,8 +68,12 @@ void ArbeitLevelCard::Show(int level) {
     const Row<JArbeitLevelData> offer = GetArbeitLevelData(level);
     setText(m_LbCardLevel, levelText(level));
     setText(m_LbCount, engine::format(GetUIText("Arbeit_LevelUp_Arbeit_Current_Count"), offer->ArbeitListMaxCount));
+    SetGradeImage(offer->ArbeitGrade);
+}
+
+void ArbeitLevelCard::SetGradeImage(const std::vector<int>& tiers) {
     for (const auto& badge : m_Grade->children()) badge->destroyNow();
-    for (const int tier : offer->ArbeitGrade) {
+    for (const int tier : tiers) {
         const auto badge = engine::instantiate("ArbeitTierBadge", m_Grade);
         setSprite(badge->get<engine::Sprite>(), format("Arbeit_Reliability_Icon_Tier{0}", tier));
         setText(badge->getBelow<engine::Label>(), std::to_string(tier));

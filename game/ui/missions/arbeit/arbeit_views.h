@@ -21,6 +21,10 @@ public:
     void Show(const ArbeitJob& job);
 
 private:
+    void SetLabel(const ArbeitJob& job);
+    void UpdateTime(const ArbeitJob& job) { setText(m_LbTimeValue, job.durationText()); }
+    void SetRewardThumbnail(const ArbeitJob& job);
+
     engine::Ref<engine::Sprite> m_SpIcon, m_SpStar;
     engine::Ref<engine::Label> m_LbTitle, m_LbClient, m_LbDesc, m_LbTimeValue, m_LbPersonnelValue;
     engine::Ref<engine::Label> m_LbReliabilityValue, m_LbExp;  // its experience, in short and in words
@@ -49,6 +53,8 @@ public:
     void Show(int level);
 
 private:
+    void SetGradeImage(const std::vector<int>& tiers);
+
     engine::Ref<engine::Label> m_LbCardLevel, m_LbCount;
     engine::Ref<engine::Object> m_Grade;
 };

@@ -17,9 +17,10 @@ namespace {
 constexpr engine::Vec3 kInfoButtonClosed{39.3f, -63, 0}, kInfoButtonOpen{39.3f, -277.5f, 0};
 
 UserData_Arbeit& store() { return account().arbeit; }
+const std::vector<ArbeitInfo>& GetArbeitInfoList() { return store().ArbeitInfoList; }
 
 std::vector<ArbeitInfo> jobsAt(ARBEIT_STATUS status) {
-    std::vector<ArbeitInfo> jobs = store().ArbeitInfoList;
+    std::vector<ArbeitInfo> jobs = GetArbeitInfoList();
     std::erase_if(jobs, [status](const ArbeitInfo& job) { return ArbeitJob(job).status() != status; });
     return jobs;
 }
@@ -28,6 +29,10 @@ std::vector<ArbeitInfo> jobsAt(ARBEIT_STATUS status) {
 
 void ArbeitWindow::Init() {
     _windowName = EWINDOW_NAME::ArbeitWindow;
+    SetButton();
+}
+
+void ArbeitWindow::SetButton() {
     for (const auto& button : m_BtnDescBubble) onClick(button, this, &ArbeitWindow::OnClickBubble);
     onClick(m_BtnInfo, this, &ArbeitWindow::OnClickInfo);
     onClick(m_BtnListChage, this, &ArbeitWindow::OnClickListChange);
@@ -47,8 +52,6 @@ void ArbeitWindow::OnExitWindow() {
     SetInfoWindow();
 }
 
-engine::Action<> ArbeitWindow::redraw() { return bound(this, &ArbeitWindow::SetArbeitList); }
-
 void ArbeitWindow::SetArbeitList() {
     SetLabel();
     InitScrollView();
@@ -60,20 +63,22 @@ void ArbeitWindow::SetArbeitList() {
 void ArbeitWindow::SetLabel() {
     const ArbeitProgress progress(store().Level, store().Exp);
     setText(m_LbLevel, engine::format("Lv. {0}", store().Level));
-    setValue(m_ProgressBar, progress.share());
+    setValue(m_ProgressBar, progress.GetExpPercent());
     setText(m_LbProgressPercent,
             progress.isMax ? "MAX" : engine::format("{0:N0}/{1:N0}", progress.exp, progress.needed));
 }
 
 void ArbeitWindow::InitScrollView() {
-    const auto fill = [this](ArbeitItem& item, const ArbeitInfo& job) {
-        item.SetData(job, redraw(), bound(this, &ArbeitWindow::SetBatchReceiptButton));
-    };
-    m_ScrollView.Show<ArbeitItem>("ArbeitItem", store().ArbeitInfoList, fill, CUIListView::Scroll::Stay);
+    m_ScrollView.Show<ArbeitItem>("ArbeitItem", GetArbeitInfoList(), std::bind_front(&ArbeitWindow::UpdateSlot, this),
+                                  CUIListView::Scroll::Stay);
+}
+
+void ArbeitWindow::UpdateSlot(ArbeitItem& item, const ArbeitInfo& job) {
+    item.SetData(job, bound(this, &ArbeitWindow::OnClickFinish), bound(this, &ArbeitWindow::SetBatchReceiptButton));
 }
 
 void ArbeitWindow::SetArbeitProgress() {
-    const auto all = static_cast<int>(store().ArbeitInfoList.size());
+    const auto all = static_cast<int>(GetArbeitInfoList().size());
     const auto idle = static_cast<int>(jobsAt(ARBEIT_STATUS::OPEN).size());
     setText(m_LbProgress, engine::format(GetUIText("Arbeit_List_Status"), all - idle, all));
 }
@@ -109,13 +114,14 @@ void ArbeitWindow::SetArbeitNpcExplainDesc() {
 void ArbeitWindow::SetBatchReceiptButton() { m_BtnBatchReceipt->setEnabled(!jobsAt(ARBEIT_STATUS::COMPLETE).empty()); }
 
 void ArbeitWindow::OnClickBatchReceipt() {
-    if (std::ranges::all_of(store().ArbeitInfoList, [](const ArbeitInfo& job) { return hasRoomFor(ArbeitJob(job)); }))
-        collectJobs(jobsAt(ARBEIT_STATUS::COMPLETE), redraw());
+    if (std::ranges::all_of(GetArbeitInfoList(), [](const ArbeitInfo& job) { return hasRoomFor(ArbeitJob(job)); }))
+        collectJobs(jobsAt(ARBEIT_STATUS::COMPLETE), bound(this, &ArbeitWindow::OnClickFinish));
 }
 
 void ArbeitWindow::OnClickListChange() {
     if (jobsAt(ARBEIT_STATUS::OPEN).empty()) return toast("Arbeit_List_Reset_ToastMsg_Failed");
-    if (const auto popup = windows().ShowPopup<PopupArbeitListChange>()) popup->SetData(redraw());
+    if (const auto popup = windows().ShowPopup<PopupArbeitListChange>())
+        popup->SetData(bound(this, &ArbeitWindow::SetListChage));
 }
 
 }  // namespace zorvane

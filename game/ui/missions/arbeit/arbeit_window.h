@@ -6,7 +6,9 @@
 
 namespace zorvane {
 
+class ArbeitItem;
 class ArbeitLevelCard;
+struct ArbeitInfo;
 
 // The part-time jobs on offer, beside the job level. Its opener has fetched them.
 class ArbeitWindow : public BaseMainWindow {
@@ -25,9 +27,12 @@ public:
     void OnClickBatchReceipt();
 
 private:
-    engine::Action<> redraw();
+    void OnClickFinish() { SetArbeitList(); }
+    void SetListChage() { SetArbeitList(); }
+    void SetButton();
     void SetLabel();
     void InitScrollView();
+    void UpdateSlot(ArbeitItem& item, const ArbeitInfo& job);
     void SetArbeitProgress();
     void SetArbeitInfo();
     void SetInfoWindow();

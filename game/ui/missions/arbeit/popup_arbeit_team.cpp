@@ -1,5 +1,6 @@
 #include "game/ui/missions/arbeit/popup_arbeit_team.h"
 
+#include "engine/base/lists.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/missions/arbeit/arbeit_actions.h"
@@ -21,6 +22,10 @@ void PopupArbeitTeam::Init() {
     onClick(m_BtnOrder, this, &PopupArbeitTeam::OnClickOrder);
     onClick(m_BtnFilter, this, &PopupArbeitTeam::OnClickFilter);
     onClick(m_BtnStart, this, &PopupArbeitTeam::OnClickStart);
+    initPlayerSlot();
+}
+
+void PopupArbeitTeam::initPlayerSlot() {
     for (const auto& slot : m_listPlayerSlot) {
         slot->IS_SHOW_LOCK = false;
         slot->ACT_CLICK =
@@ -30,7 +35,7 @@ void PopupArbeitTeam::Init() {
 
 void PopupArbeitTeam::SetData(const ArbeitInfo& job) {
     m_job = ArbeitJob(job);
-    m_Facts->Show(m_job);
+    UpdateArbeitInfo();
     Refresh();
 }
 
@@ -44,12 +49,20 @@ void PopupArbeitTeam::Refresh() {
 }
 
 void PopupArbeitTeam::UpdatePlayerSlot() {
+    UpdateTeamInfo();
+    UpdateStartButton();
+    UpdateAutoButton();
+}
+
+void PopupArbeitTeam::UpdateTeamInfo() {
     for (int i = 0; i < std::ssize(m_listPlayerSlot); ++i) {
         show(m_listPlayerSlot[i], i < m_job.places());
-        m_listPlayerSlot[i]->SetStart(i, i < teamSize() ? m_listPlayer[i] : nullptr);
+        m_listPlayerSlot[i]->SetStart(i, engine::valueAt(m_listPlayer, i));
     }
+}
+
+void PopupArbeitTeam::UpdateStartButton() {
     ZorvaneUtil::SetButtonEnable(m_BtnStart, teamSize() > 0 && CheckCondition());
-    UpdateAutoButton();
 }
 
 void PopupArbeitTeam::UpdateAutoButton() {
@@ -70,10 +83,9 @@ void PopupArbeitTeam::UpdateCharacterList() {
 }
 
 void PopupArbeitTeam::InitScrollView() {
-    const auto fill = [this](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-        UpdateCharThumbSlot(card, character, index);
-    };
-    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", viewUcDataList, fill, CUIListView::Scroll::Stay);
+    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", viewUcDataList,
+                                    std::bind_front(&PopupArbeitTeam::UpdateCharThumbSlot, this),
+                                    CUIListView::Scroll::Stay);
 }
 
 void PopupArbeitTeam::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
@@ -108,10 +120,10 @@ void PopupArbeitTeam::OnClickFilter() {
 void PopupArbeitTeam::ResetSelectState() {
     m_CurSelectInvenUcData = nullptr;
     m_CurSelectSlot = kNoSlot;
-    showPick();
+    SetChangeStatePlayerSlot();
 }
 
-void PopupArbeitTeam::showPick() {
+void PopupArbeitTeam::SetChangeStatePlayerSlot() {
     for (const auto& slot : m_listPlayerSlot) slot->SetState(stateOf(slot->INDEX()));
     InitScrollView();
 }
@@ -132,8 +144,8 @@ void PopupArbeitTeam::OnClickScrollViewItem(int index, const UserCharacterPtr& c
     }
     if (RequestTeamJoin(teamSize(), character)) return;
     m_CurSelectInvenUcData = character;
-    _ListView.SetFocus(index, true);
-    showPick();
+    SetFocusInven(index);
+    SetChangeStatePlayerSlot();
 }
 
 void PopupArbeitTeam::OnClickTeamPlayerSlot(int index, SlotState state) {
@@ -144,7 +156,7 @@ void PopupArbeitTeam::OnClickTeamPlayerSlot(int index, SlotState state) {
         ResetSelectState();
     } else if (index < teamSize()) {
         m_CurSelectSlot = index;
-        showPick();
+        SetChangeStatePlayerSlot();
     }
 }
 
@@ -173,7 +185,7 @@ void PopupArbeitTeam::OnClickAutoJoin() {
     Refresh();
 }
 
-void PopupArbeitTeam::OnClickStart() {
+void PopupArbeitTeam::ShowConfirmPopup() {
     const auto popup = windows().ShowPopup<PopupArbeitStart>();
     if (!popup) return;
     std::vector<int64_t> serials;

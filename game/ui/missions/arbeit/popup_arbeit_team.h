@@ -32,7 +32,7 @@ public:
     void OnClickOrder();
     void OnClickOrderView(eSORT kind);
     void OnClickFilter();
-    void OnClickStart();
+    void OnClickStart() { ShowConfirmPopup(); }
 
     // In place of that member, or behind the last one. False when the person has another place, or there is no room.
     bool RequestTeamJoin(int slot, UserCharacterPtr character);
@@ -44,14 +44,20 @@ private:
     static constexpr int kNoSlot = -1;
 
     int teamSize() const { return static_cast<int>(m_listPlayer.size()); }
+    void UpdateArbeitInfo() { m_Facts->Show(m_job); }
+    void ShowConfirmPopup();
+    void initPlayerSlot();
     void UpdatePlayerSlot();
+    void UpdateTeamInfo();
+    void UpdateStartButton();
     void UpdateAutoButton();
     void ResetSelectState();
-    void showPick();
+    void SetChangeStatePlayerSlot();
     TeamPlayerSlot::eState stateOf(int slot) const;
     void SetOrderButtonState();
     void UpdateCharacterList();
     void InitScrollView();
+    void SetFocusInven(int index) { _ListView.SetFocus(index, true); }
     void UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
 
     engine::Ref<ArbeitFacts> m_Facts;

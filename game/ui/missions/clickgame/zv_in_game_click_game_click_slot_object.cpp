@@ -1,6 +1,7 @@
 #include "game/ui/missions/clickgame/zv_in_game_click_game_click_slot_object.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/view.h"
 #include "game/content/zv_resource_manager.h"
@@ -29,18 +30,9 @@ constexpr float kWidestRing = 10;
 constexpr float kGaugeLingers = 0.1f;  // real seconds
 constexpr float kResultShows = 1.5f;
 
-std::string_view resultIcon(ClickSlot::Result result) {
-    switch (result) {
-        case ClickSlot::Result::Success:
-            return "ingame_timing_text_perpect";
-        case ClickSlot::Result::Bad:
-            return "ingame_timing_text_bad";
-        case ClickSlot::Result::Fail:
-            return "ingame_timing_text_miss";
-        default:
-            return {};
-    }
-}
+// By result; the later ones have none.
+constexpr std::array<std::string_view, 4> stClickGaugeResultIconResourceNameTable{
+    "", "ingame_timing_text_perpect", "ingame_timing_text_bad", "ingame_timing_text_miss"};
 
 Ref<Object> make(std::string_view key, const Ref<Object>& parent) {
     const Ref<Object> made = zvResourceManager::ins()->Instantiate(key, parent);
@@ -152,7 +144,7 @@ void ClickSlot::DoActionOfnBlockTimingEventResult(Result inResultType, Ref<Objec
     if (!marker) return inOnFinish();
     if (inPosObject) marker->setWorldPosition(inPosObject->worldPosition());
     if (const auto icon = Pattern::GetClassInfo(marker)->iconSprite) {
-        icon->setName(resultIcon(inResultType));
+        icon->setName(engine::valueAt(stClickGaugeResultIconResourceNameTable, static_cast<int>(inResultType)));
         icon->resizeToNatural();
     }
     giveBackAfter(this, kResultShows, marker, inOnFinish);

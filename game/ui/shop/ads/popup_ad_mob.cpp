@@ -26,11 +26,19 @@ int rewardCount(const JAdMobMainData& placement) {
 void PopupAdMob::SetInfo(const AdvertisementInfo& ad, engine::Action<> isFinish) {
     curAd = ad;
     actionFinish = std::move(isFinish);
-    const Row<JAdMobMainData> row = tables().GetAdMobMainData(ad.adMobId);
-    const int inRun = row->AdMobContinuousViewCount;
-    setText(m_LbDes, engine::format(GetUIText("AdMob_Popup_DescriptionText"), inRun * row->AdMobMaxViewCycleCount));
+    m_AdmobData = tables().GetAdMobMainData(ad.adMobId);
+    SetLabel(ad);
+    RewardScroiveView();
+}
+
+void PopupAdMob::SetLabel(const AdvertisementInfo& ad) {
+    const int inRun = m_AdmobData->AdMobContinuousViewCount, runs = m_AdmobData->AdMobMaxViewCycleCount;
+    setText(m_LbDes, engine::format(GetUIText("AdMob_Popup_DescriptionText"), inRun * runs));
     setText(m_LCount, engine::format(GetUIText("AdMob_ContinuousViewCountText"), ad.continuousRemainCount, inRun));
-    m_Rewards->Show({{ProductType::SUB_ITEM, row->AdMobRewardId, rewardCount(*row)}});
+}
+
+void PopupAdMob::RewardScroiveView() {
+    m_Rewards->Show({{ProductType::SUB_ITEM, m_AdmobData->AdMobRewardId, rewardCount(*m_AdmobData)}});
 }
 
 void PopupAdMob::OnClickAdMob() {

@@ -2,11 +2,13 @@
 
 #include "engine/widgets/label.h"
 #include "game/net/protocol/shop_records.h"
+#include "game/tables/row.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 
 namespace zorvane {
 
 class RewardRow;
+struct JAdMobMainData;
 
 // Offers a video for a reward. It stays open until its opener has the reward.
 class PopupAdMob : public PopupConfirm {
@@ -18,9 +20,12 @@ public:
     void OnClickConfirm() override { OnClickAdMob(); }
 
 private:
+    void SetLabel(const AdvertisementInfo& ad);
+    void RewardScroiveView();
     engine::Ref<engine::Label> m_LbDes, m_LCount;
     engine::Ref<RewardRow> m_Rewards;
     AdvertisementInfo curAd;
+    Row<JAdMobMainData> m_AdmobData;
     engine::Action<> actionFinish;
 };
 

@@ -45,8 +45,12 @@ void PopupShopBuy::SetData(const ShopProduct& product) {
     setText(m_ProductCount, amount == 0 ? "" : product.amountText(amount));
     setText(m_ProductBuyCount,
             product.BuyMaxCount == 0 ? "" : engine::format(GetUIText("Shop_RemainCount"), product.remaining()));
-    for (const auto& icon : {m_ProductBuyIcon, m_ProductHaveIcon}) replacePicture(icon, product.priceIcon());
     SetProductBuy();
+    SetBuyIcon();
+}
+
+void PopupShopBuy::SetBuyIcon() {
+    for (const auto& icon : {m_ProductBuyIcon, m_ProductHaveIcon}) replacePicture(icon, m_product.priceIcon());
 }
 
 void PopupShopBuy::SetProductBuy() {
@@ -87,10 +91,10 @@ void PopupShopBuy::ReqShopCheckPurchase() {
 
 void PopupNormalShopBuy::Init() {
     PopupShopBuy::Init();
-    onClick(m_btnLeft, this, [this] { SetInputCount(m_CurCount - 1); });
-    onClick(m_btnRight, this, [this] { SetInputCount(m_CurCount + 1); });
-    onClick(m_btnMin, this, [this] { SetInputCount(kMinCount); });
-    onClick(m_btnMax, this, [this] { SetInputCount(m_MaxCount); });
+    onClick(m_btnLeft, this, &PopupNormalShopBuy::OnClickLeft);
+    onClick(m_btnRight, this, &PopupNormalShopBuy::OnClickRight);
+    onClick(m_btnMin, this, &PopupNormalShopBuy::OnClickMin);
+    onClick(m_btnMax, this, &PopupNormalShopBuy::OnClickMax);
     m_inputCount->onChange.set(this, &PopupNormalShopBuy::OnChangeCount);
 }
 

@@ -35,6 +35,7 @@ protected:
     int m_CurCount = 1;
 
 private:
+    void SetBuyIcon();
     void ReqShopBuyItem();
     void ReqShopCheckPurchase();
 
@@ -54,6 +55,11 @@ class PopupNormalShopBuy : public PopupShopBuy {
 public:
     void Init() override;
     void SetNormalData(const ShopProduct& product);
+
+    void OnClickLeft() { SetInputCount(m_CurCount - 1); }
+    void OnClickRight() { SetInputCount(m_CurCount + 1); }
+    void OnClickMin() { SetInputCount(kMinCount); }
+    void OnClickMax() { SetInputCount(m_MaxCount); }
 
 private:
     static constexpr int kMinCount = 1;

@@ -115,28 +115,31 @@ ShopProduct::ShopProduct(const JShopNormal& row, const ShopData& entry)
     takeLimit(*this, row, entry);
 }
 
-ShopProduct::ShopProduct(const JShopBlueCoin& row, const ShopData& entry)
-    : BillingKey(storeProductId(row.BillingKey)),
-      PriceCount(row.PriceCount),
-      BuyType(ProductType::GOODS),
-      BuyId(static_cast<int>(GoodsId::BLUE_GEM)),
-      BuyCount(row.BuyBlueCoin),
-      BonusCount(row.BonusBlueCoin) {
-    takeLook(*this, row);
-    takeLimit(*this, row, entry);
+ShopProduct SetBlueCoinData(const JShopBlueCoin& row, const ShopData& entry) {
+    ShopProduct gems;
+    takeLook(gems, row);
+    takeLimit(gems, row, entry);
+    gems.BillingKey = storeProductId(row.BillingKey);
+    gems.PriceCount = row.PriceCount;
+    gems.BuyType = ProductType::GOODS;
+    gems.BuyId = static_cast<int>(GoodsId::BLUE_GEM);
+    gems.BuyCount = row.BuyBlueCoin;
+    gems.BonusCount = row.BonusBlueCoin;
+    return gems;
 }
 
-ShopProduct::ShopProduct(const JPackage& row, const ShopData& entry)
-    : ItemName(row.PackageName),
-      ItemIcon(row.PackageIcon),
-      BillingKey(storeProductId(row.BillingKey)),
-      PriceCount(row.PriceCount),
-      BuyCount(row.PriceCount) {
-    takeLimit(*this, row, entry);
-    RewardItemList = GetRewardItems(row.PackageGroupId, ShopType);
+ShopProduct SetPackageData(const JPackage& row, const ShopData& entry) {
+    ShopProduct package;
+    takeLimit(package, row, entry);
+    package.ItemName = row.PackageName;
+    package.ItemIcon = row.PackageIcon;
+    package.BillingKey = storeProductId(row.BillingKey);
+    package.PriceCount = package.BuyCount = row.PriceCount;
+    package.RewardItemList = GetRewardItems(row.PackageGroupId, package.ShopType);
+    return package;
 }
 
-ShopProduct::ShopProduct(const JPackage& row, zorvane::ShopType type) : ShopProduct(row, unbought(type)) {}
+ShopProduct SetPackageData(const JPackage& row, ShopType type) { return SetPackageData(row, unbought(type)); }
 
 bool ShopProduct::costsMoney() const {
     using enum zorvane::ShopType;

@@ -47,9 +47,6 @@ struct ShopProduct {
     // What has been bought so far is the entry's to tell: without one nothing has.
     ShopProduct(zorvane::ShopType type, const Row<JShopNormal>& row);
     ShopProduct(const JShopNormal& row, const ShopData& entry);
-    ShopProduct(const JShopBlueCoin& row, const ShopData& entry);
-    ShopProduct(const JPackage& row, const ShopData& entry);
-    ShopProduct(const JPackage& row, zorvane::ShopType type);
 
     bool costsGoods() const { return ShopType == zorvane::ShopType::Normal; }
     bool costsMoney() const;
@@ -80,6 +77,10 @@ struct ShopProduct {
     std::optional<PackageMonth> PackageMonthList;
     std::optional<PackageRankUp> PackageRankUpList;
 };
+
+ShopProduct SetBlueCoinData(const JShopBlueCoin& row, const ShopData& entry);
+ShopProduct SetPackageData(const JPackage& row, const ShopData& entry);
+ShopProduct SetPackageData(const JPackage& row, ShopType type);  // of which nothing has been bought
 
 // What a package gives at once. Gems join the first goods that are listed.
 ProductAmounts GetRewardItems(int GroupId, ShopType shopType);

@@ -15,9 +15,7 @@ Rows<JGacha_ConfigData> openDraws(Rows<JGacha_ConfigData> all, engine::Ticks now
     return all;
 }
 
-std::string drawTitle(const JGacha_ConfigData& config) {
-    return GetUIText(engine::format("Gacha_Title_{0}", engine::enumName(GachaType(config.GachaType))));
-}
+std::string drawTitle(const JGacha_ConfigData& config) { return GetUIText(config.MainImage); }
 
 int shopOfDraw(const JGacha_ConfigData& config) {
     switch (GachaType(config.GachaType)) {

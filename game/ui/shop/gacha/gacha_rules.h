@@ -13,6 +13,7 @@ inline constexpr int kLegendRarity = 4;
 // In the order of the list. Both ends of a draw's time belong to it; a text that is no date sets no limit.
 Rows<JGacha_ConfigData> openDraws(Rows<JGacha_ConfigData> all, engine::Ticks now);
 
+// Pictures hold no words: the name of a draw's main picture is also the key of its title.
 std::string drawTitle(const JGacha_ConfigData& config);
 
 // The tab of the shop that sells what it costs.

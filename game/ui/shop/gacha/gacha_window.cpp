@@ -87,10 +87,8 @@ void GachaWindow::SetData(int id) {
 }
 
 void GachaWindow::initScrollView() {
-    m_ScrollView.Show<GachaBanner>(
-        "GachaBanner", m_listGachaConfig,
-        [this](GachaBanner& banner, const Row<JGacha_ConfigData>& info) { UpdateBannerItem(banner, info); },
-        CUIListView::Scroll::Stay);
+    m_ScrollView.Show<GachaBanner>("GachaBanner", m_listGachaConfig,
+                                   std::bind_front(&GachaWindow::UpdateBannerItem, this), CUIListView::Scroll::Stay);
 }
 
 void GachaWindow::UpdateBannerItem(GachaBanner& banner, const Row<JGacha_ConfigData>& info) {

@@ -18,7 +18,7 @@ COMPONENT(PopupGachaItemRatio)
 
 namespace {
 
-constexpr float kLine = 40;
+constexpr float SPACE_ITEM_POS_Y = 40;  // from line to line
 constexpr float kHeading = 45;
 constexpr float kTierGap = 20;
 
@@ -45,7 +45,7 @@ void GachaRatioTier::SetData(const Rows<JGacha_ProbData>& listProb) {
         show(m_listGrade[place], place < listProb.size());
         if (place >= listProb.size()) continue;
         m_listGrade[place]->SetData(*listProb[place]);
-        m_listGrade[place]->object().setPosition({0, -kHeading - kLine * static_cast<float>(place), 0});
+        m_listGrade[place]->object().setPosition({0, -kHeading - SPACE_ITEM_POS_Y * static_cast<float>(place), 0});
         sum += listProb[place]->Prob;
     }
     setText(m_lblTireRatio, percentText("{0:F2}", sum));
@@ -54,16 +54,18 @@ void GachaRatioTier::SetData(const Rows<JGacha_ProbData>& listProb) {
 
 void PopupGachaRates::Init() {
     PopupBase::Init();
-    onClick(m_btnConfirm, this, &PopupGachaRates::OnClickClose);
+    InitButton();
 }
+
+void PopupGachaRates::InitButton() { onClick(m_btnConfirm, this, &PopupGachaRates::OnClickClose); }
 
 void PopupGachaRatio::SetData(int gachaProbID) {
     float offset = 0;
     for (int rarity = kLegendRarity; const engine::Ref<ItemTier>& tier : m_listTier) {
         const auto rates = tables().all<TABLEDATA::JGacha_Prob>("GachaGroupId,Rarity", gachaProbID, rarity--);
-        tier->object().setPosition({0, -(offset + kLine), 0});
+        tier->object().setPosition({0, -(offset + SPACE_ITEM_POS_Y), 0});
         tier->SetData(rates);
-        offset += static_cast<float>(rates.size() + 1) * kLine + kTierGap;
+        offset += static_cast<float>(rates.size() + 1) * SPACE_ITEM_POS_Y + kTierGap;
     }
     m_ScrollView->reset();
 }

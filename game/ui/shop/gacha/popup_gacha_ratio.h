@@ -42,6 +42,8 @@ protected:
     engine::Ref<engine::ScrollView> m_ScrollView;
 
 private:
+    void InitButton();
+
     engine::Ref<engine::Button> m_btnConfirm;
 };
 

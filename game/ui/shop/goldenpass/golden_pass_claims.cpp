@@ -13,7 +13,7 @@ PassMissionState stateOf(const GoldenPassMission& mission) {
     return row && mission.missionCount >= row->Count ? PassMissionState::Claimable : PassMissionState::InProgress;
 }
 
-void sortPassMissions(std::vector<GoldenPassMission>& missions) {
+void UpdateMissionData(std::vector<GoldenPassMission>& missions) {
     std::ranges::stable_sort(
         missions, {}, [](const GoldenPassMission& mission) { return std::pair(stateOf(mission), mission.missionId); });
 }

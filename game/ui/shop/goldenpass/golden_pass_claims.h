@@ -9,7 +9,7 @@ namespace zorvane {
 enum class PassMissionState { Claimable, InProgress, Claimed };  // in the order of the list
 
 PassMissionState stateOf(const GoldenPassMission& mission);
-void sortPassMissions(std::vector<GoldenPassMission>& missions);
+void UpdateMissionData(std::vector<GoldenPassMission>& missions);
 
 // The ids of steps, by track.
 struct PassClaim {

@@ -60,11 +60,12 @@ std::string passTimeText(engine::TimeSpan left) {
 }
 
 void showSeasonOver() {
+    const auto toLobby = [] {
+        windows().CloseAllPopup(false);
+        windows().PushWindow(EWINDOW_NAME::LobbyWindow);
+    };
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
-                                      GetUIText("GoldenPass_Season_Popup_End_To_Lobby"), [] {
-                                          windows().CloseAllPopup(false);
-                                          windows().PushWindow(EWINDOW_NAME::LobbyWindow);
-                                      });
+                                      GetUIText("GoldenPass_Season_Popup_End_To_Lobby"), toLobby);
 }
 
 void PopupGoldenPassUpgrade::Init() {
@@ -97,7 +98,7 @@ void PopupGoldenPassUpgrade::UpdatePackageButton() {
 }
 
 ShopProduct PopupGoldenPassUpgrade::ConvertPackageData(const JPackage& data) {
-    return {data, ShopType::PackageGoldenPass};
+    return SetPackageData(data, ShopType::PackageGoldenPass);
 }
 
 void PopupGoldenPassUpgrade::buy(const Row<JPackage>& package) {
@@ -136,11 +137,11 @@ void PopupGoldenPassLevelUp::SetData(Row<JGoldenPassData> inTableData, int inCur
 }
 
 void PopupGoldenPassLevelUp::OnClickConfirm() {
-    testPhotonServer::RequestGoldenPassLevelUp(m_refTableData->Id, bound(this, [this](int result) {
-                                                   if (result == 0) return Answer(ACT_Update);
-                                                   if (ResponseResult(result) == ResponseResult::INVALID_DATE)
-                                                       showSeasonOver();
-                                               }));
+    const auto answered = [this](int result) {
+        if (result == 0) return Answer(ACT_Update);
+        if (ResponseResult(result) == ResponseResult::INVALID_DATE) showSeasonOver();
+    };
+    testPhotonServer::RequestGoldenPassLevelUp(m_refTableData->Id, bound(this, answered));
 }
 
 }  // namespace zorvane

@@ -96,7 +96,7 @@ void GoldenPassWindow::SetData() {
 
 void GoldenPassWindow::UpdateView() {
     if (!m_refGoldenPassData) return;
-    sortPassMissions(pass().goldenPassMissions);
+    UpdateMissionData(pass().goldenPassMissions);
     UpdatePackageView();
     UpdateNewIcon();
     if (isButtonEnable) UpdateGoldenPassLevel();  // else the bar is on its way there
@@ -141,14 +141,12 @@ int GoldenPassWindow::GetMissionListCount() const {
 }
 
 void GoldenPassWindow::showLists() {
-    m_RewardScroll.Show<GoldenPassRewardItem>(
-        "GoldenPassRewardItem", pass().goldenPassRewards,
-        [this](auto& row, const auto& step, int index) { UpdateRewardView(row, step, index); },
-        CUIListView::Scroll::Stay);
-    m_MissionScroll.Show<GoldenPassMissionItem>(
-        "GoldenPassMissionItem", pass().goldenPassMissions,
-        [this](GoldenPassMissionItem& row, const GoldenPassMission& mission) { UpdateMissionView(row, mission); },
-        CUIListView::Scroll::Stay);
+    m_RewardScroll.Show<GoldenPassRewardItem>("GoldenPassRewardItem", pass().goldenPassRewards,
+                                              std::bind_front(&GoldenPassWindow::UpdateRewardView, this),
+                                              CUIListView::Scroll::Stay);
+    m_MissionScroll.Show<GoldenPassMissionItem>("GoldenPassMissionItem", pass().goldenPassMissions,
+                                                std::bind_front(&GoldenPassWindow::UpdateMissionView, this),
+                                                CUIListView::Scroll::Stay);
 }
 
 // The server's steps and the table's rows are paired by their places.
@@ -172,11 +170,13 @@ void GoldenPassWindow::showTab(eButtonTap tab) {
     if (!isButtonEnable) return;
     m_CurButtonTap = tab;
     const bool isReward = tab != eButtonTap::Mission;
-    m_Tabs->Select(isReward ? kRewardTab : kMissionTab);
+    UpdateButtonView(isReward);
     engine::show(m_RewardObj, isReward);
     engine::show(m_MissionObj, !isReward);
     if (m_refGoldenPassData) showLists();  // cards are not drawn out of sight
 }
+
+void GoldenPassWindow::UpdateButtonView(bool isReward) { m_Tabs->Select(isReward ? kRewardTab : kMissionTab); }
 
 void GoldenPassWindow::setBusy(bool isBusy) {
     isButtonEnable = !isBusy;
@@ -206,11 +206,12 @@ void GoldenPassWindow::OnClickCompleteAll() {
     for (const GoldenPassMission& mission : pass().goldenPassMissions)
         if (stateOf(mission) == PassMissionState::Claimable) finished.push_back(mission.missionId);
     if (finished.empty()) return;
+    const auto answered = [this](bool isClaimed) {
+        setBusy(false);
+        if (isClaimed) SetPassLevelUp();
+    };
     setBusy(true);
-    claimPassMissions(pass().id, finished, bound(this, [this](bool isClaimed) {
-                          setBusy(false);
-                          if (isClaimed) SetPassLevelUp();
-                      }));
+    claimPassMissions(pass().id, finished, bound(this, answered));
 }
 
 void GoldenPassWindow::showClimb(int level, float exp) {

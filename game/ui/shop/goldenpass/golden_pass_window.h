@@ -47,6 +47,7 @@ public:
 private:
     void InitButton();
     void showTab(eButtonTap tab);
+    void UpdateButtonView(bool isReward);
     void setBusy(bool isBusy);
     void UpdateGoldenPassLevel();
     void UpdatePackageView();

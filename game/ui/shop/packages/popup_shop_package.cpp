@@ -35,7 +35,7 @@ std::vector<PackagePage> packagePages(const ShopEntries& entries) {
         for (const int id : {row->PackageId1, row->PackageId2, row->PackageId3, row->PackageId4}) {
             const auto entry = std::ranges::find(entries, id, [](const auto& one) { return one->shopInfo.shopId; });
             const Row<JPackage> package = tables().GetPackageData(id);
-            if (package && entry != entries.end()) page.packages.emplace_back(*package, **entry);
+            if (package && entry != entries.end()) page.packages.push_back(SetPackageData(*package, **entry));
         }
         if (std::ranges::any_of(page.packages, keepsItsPage)) pages.push_back(std::move(page));
     }
@@ -52,14 +52,18 @@ void offerPackagePage(const ShopEntries& entries, int pageId) {
 
 void PopupShopPackage::SetData(ShopEntries shopInfos, int id) {
     m_ShopDataList = std::move(shopInfos);
-    m_pages = packagePages(m_ShopDataList);
-    if (m_pages.empty()) {
+    SetInfo(id);
+}
+
+void PopupShopPackage::SetInfo(int id) {
+    SetDicPackage();
+    if (m_DicPackage.empty()) {
         toast("Shop_BuyMaxMsg");
         return OnClickClose();
     }
     int position = 0;
     std::vector<ShopMenuRow> rows;
-    for (const PackagePage& page : m_pages) {
+    for (const PackagePage& page : m_DicPackage) {
         if (page.row->Id == id) position = static_cast<int>(rows.size());
         rows.push_back({GetUIText(page.row->CategoryName), page.row->CategoryImage, page.row->CategoryImage});
     }
@@ -78,10 +82,10 @@ void PopupShopPackage::SetUI(int idx) {
     SetBuyButton(idx);
 }
 
-void PopupShopPackage::SetImage(int idx) { loadInto(m_Image, m_pages.at(idx).row->BackGroundImage); }
+void PopupShopPackage::SetImage(int idx) { loadInto(m_Image, m_DicPackage.at(idx).row->BackGroundImage); }
 
 void PopupShopPackage::SetBuyButton(int idx) {
-    const auto& packages = m_pages.at(idx).packages;
+    const auto& packages = m_DicPackage.at(idx).packages;
     const float middle = (static_cast<float>(packages.size()) - 1) / 2;
     for (size_t place = 0; place < m_BuyBtn.size(); ++place) {
         ShopPackageBuyButton& card = *m_BuyBtn[place];
@@ -96,9 +100,9 @@ void PopupShopPackage::SetBuyButton(int idx) {
 void PopupShopPackage::OnClickPurchase(int id) {
     countPurchase(m_ShopDataList, id, 1);
     int pageId = 0;
-    for (const PackagePage& page : m_pages)
+    for (const PackagePage& page : m_DicPackage)
         if (std::ranges::count(page.packages, id, &ShopProduct::id) > 0) pageId = page.row->Id;
-    SetData(m_ShopDataList, pageId);
+    SetInfo(pageId);
 }
 
 }  // namespace zorvane

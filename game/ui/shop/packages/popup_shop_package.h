@@ -30,12 +30,14 @@ public:
     void OnClickPurchase(int id);
 
 private:
+    void SetInfo(int id);
+    void SetDicPackage() { m_DicPackage = packagePages(m_ShopDataList); }
     engine::Ref<ShopSideMenu> m_SideMenu;
     engine::Ref<engine::Texture> m_Image;
     std::vector<engine::Ref<ShopPackageBuyButton>> m_BuyBtn;
 
     ShopEntries m_ShopDataList;
-    std::vector<PackagePage> m_pages;
+    std::vector<PackagePage> m_DicPackage;
 };
 
 // Opens the popup on that page, if the page has anything to buy.

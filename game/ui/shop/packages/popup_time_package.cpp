@@ -33,13 +33,19 @@ std::string saleTimeText(engine::TimeSpan left) {
 
 void TimePackageView::ShowOffer(const UsetData_TimePackage::PackagePtr& offer) {
     const Row<JTimePackage> row = tables().GetTimePackageData(offer->id);
-    loadInto(m_Image, row->BackGroundImage);
-    m_BtnBuy->SetData({*tables().GetPackageData(row->PackageID), ShopType::PackageNormal});
+    m_BtnBuy->SetData(SetPackageData(*tables().GetPackageData(row->PackageID), ShopType::PackageNormal));
     m_BtnBuy->ACT_PURCHASE = [offer, bought = engine::Action<>(bound(this, [this] { ShopBuy(); }))](int) {
         account().timePackageData.AddBuycount(*offer);
         bought();
     };
-    const auto end = endOf(*offer);
+    SetImage(*row);
+    EventTime(*offer);
+}
+
+void TimePackageView::SetImage(const JTimePackage& row) { loadInto(m_Image, row.BackGroundImage); }
+
+void TimePackageView::EventTime(const UsetData_TimePackage::Package& offer) {
+    const auto end = endOf(offer);
     engine::show(m_ObjTime, end.has_value());
     if (end) countDown(m_LbTime, *end, saleTimeText);
 }

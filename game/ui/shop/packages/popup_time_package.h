@@ -8,6 +8,7 @@ namespace zorvane {
 
 class ShopPackageBuyButton;
 class ShopSideMenu;
+struct JTimePackage;
 
 // What both popups show of a package that is on sale for a while: its picture, its card and the time that is left.
 class TimePackageView : public StorePopup {
@@ -17,6 +18,9 @@ protected:
     virtual void ShopBuy() = 0;  // the purchase has been counted
 
 private:
+    void SetImage(const JTimePackage& row);
+    void EventTime(const UsetData_TimePackage::Package& offer);
+
     engine::Ref<engine::Texture> m_Image;
     engine::Ref<engine::Label> m_LbTime;
     engine::Ref<engine::Object> m_ObjTime;

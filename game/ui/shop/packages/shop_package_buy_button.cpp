@@ -26,6 +26,11 @@ std::string packageStateText(const ShopProduct& product) {
 
 void ShopPackageBuyButton::SetData(const ShopProduct& product) {
     m_product = product;
+    SetInfo();
+}
+
+void ShopPackageBuyButton::SetInfo() {
+    const ShopProduct& product = m_product;
     setText(m_Name, GetUIText(product.ItemName));
     setText(m_Desc, GetUIText(tables().GetPackageData(product.id)->PackageDesc));
     replacePicture(m_Image, product.ItemIcon);

@@ -15,6 +15,7 @@ public:
     engine::Action<int> ACT_PURCHASE;  // the package with this id has been bought
 
 private:
+    void SetInfo();
     engine::Ref<engine::Button> m_Btn;
     engine::Ref<engine::Label> m_Money, m_Buy, m_Time, m_Name, m_Desc;
     engine::Ref<engine::Texture> m_Image;

@@ -32,6 +32,11 @@ ShopProduct productOf(const SecretShopSlot& slot) {
     return product;
 }
 
+// None for a slot that sells anything else.
+Row<JItem_EquipData> equipmentOf(const JSecretShopListData& row) {
+    return tables().GetItemEquipData(ProductType(row.BuyProductType) == ProductType::EQUIP_ITEM ? row.BuyItemId : 0);
+}
+
 std::string_view nameColour(int rarity) {
     constexpr std::string_view colours[] = {"[28CB81]{0}[-]", "[DB49FF]{0}[-]", "[FF591C]{0}[-]"};
     return rarity >= 2 && rarity <= 4 ? colours[rarity - 2] : "{0}";
@@ -41,8 +46,13 @@ std::string_view nameColour(int rarity) {
 
 void SecretShopItem::SetData(SecretShopSlotPtr item) {
     m_shopItem = std::move(item);
+    SetInfo();
+}
+
+void SecretShopItem::SetInfo() {
     const ShopProduct product = productOf(*m_shopItem);
-    showNameAndGrade();
+    SetName();
+    SetGrade();
     setText(m_ItemCount, product.amountText(product.BuyCount));
     replacePicture(m_Image, m_shopItem->m_shopData->ItemIcon);
     setText(m_PriceCount, product.priceText());
@@ -54,11 +64,13 @@ void SecretShopItem::SetData(SecretShopSlotPtr item) {
     onClick(BuyButton, this, &SecretShopItem::OnClickBuy);
 }
 
-void SecretShopItem::showNameAndGrade() {
+void SecretShopItem::SetName() {
     const JSecretShopListData& row = *m_shopItem->m_shopData;
-    const bool isEquipment = ProductType(row.BuyProductType) == ProductType::EQUIP_ITEM;
-    const Row<JItem_EquipData> equipment = tables().GetItemEquipData(isEquipment ? row.BuyItemId : 0);
-    setText(m_ItemName, format(nameColour(equipment->Rarity), GetUIText(row.ItemName)));
+    setText(m_ItemName, format(nameColour(equipmentOf(row)->Rarity), GetUIText(row.ItemName)));
+}
+
+void SecretShopItem::SetGrade() {
+    const Row<JItem_EquipData> equipment = equipmentOf(*m_shopItem->m_shopData);
     show(m_SpGrade, bool(equipment));
     if (equipment) setSprite(m_SpGrade, ZorvaneUtil::GetEquipGradeName(equipment->Grade));
 }

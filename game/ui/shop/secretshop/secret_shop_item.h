@@ -32,7 +32,9 @@ public:
     engine::Action<bool> ACT_PRESS;
 
 private:
-    void showNameAndGrade();
+    void SetInfo();
+    void SetName();
+    void SetGrade();
     void showToolTip();
 
     engine::Ref<engine::Label> m_ItemName, m_ItemCount, m_PriceCount, m_BuyCount, m_BuyComplete;

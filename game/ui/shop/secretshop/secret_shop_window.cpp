@@ -58,14 +58,18 @@ void SecretShopWindow::SetShopInfo(int64_t resetTime, const std::vector<SecretSh
             m_shopItemList.push_back(std::make_shared<SecretShopSlot>(row, slot));
     InitScrollView();
 
-    const engine::Ticks reset(resetTime), now = serverNow();
+    ShopItemListReset(engine::Ticks(resetTime));
+}
+
+void SecretShopWindow::ShopItemListReset(engine::Ticks reset) {
+    const engine::Ticks now = serverNow();
     countDown(m_LbTime, now < reset ? reset : now + engine::oneSecond * kPauseSeconds, resetTimeText,
               bound(this, &SecretShopWindow::ReqSecretShopList));
 }
 
 void SecretShopWindow::InitScrollView() {
     m_ScrollView.Show<SecretShopItem>("SecretShopItem", m_shopItemList,
-                                      [this](SecretShopItem& card, const ShopItem& item) { UpdateSlot(card, item); });
+                                      std::bind_front(&SecretShopWindow::UpdateSlot, this));
 }
 
 void SecretShopWindow::UpdateSlot(SecretShopItem& card, const ShopItem& item) {

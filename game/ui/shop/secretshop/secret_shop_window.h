@@ -29,6 +29,7 @@ public:
 
 private:
     void SetLabel();
+    void ShopItemListReset(engine::Ticks reset);
     void InitScrollView();
     void UpdateSlot(SecretShopItem& card, const ShopItem& item);
 

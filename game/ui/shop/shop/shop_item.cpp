@@ -16,6 +16,11 @@ COMPONENT(ShopItem)
 
 void ShopItem::SetData(const ShopProduct& product) {
     shopProduct = product;
+    SetInfo();
+}
+
+void ShopItem::SetInfo() {
+    const ShopProduct& product = shopProduct;
     setText(m_ItemName, GetUIText(product.ItemName));
     setText(m_ItemCount, product.amountText(product.BuyCount));
     show(m_ItemBounsCount, product.BonusCount != 0);

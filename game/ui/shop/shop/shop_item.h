@@ -20,6 +20,7 @@ public:
     engine::Action<bool> ACT_PRESS;
 
 private:
+    void SetInfo();
     void showLimit();
     void showToolTip();
 

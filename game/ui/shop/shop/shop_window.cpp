@@ -19,21 +19,16 @@ namespace zorvane {
 
 COMPONENT(ShopWindow)
 
-void ShopWindow::Open(int shopId) {
-    testPhotonServer::RequestShop([shopId](int, int, const ResShopList* list) {
-        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, list);
-    });
-}
-
 namespace {
 
 // None for an entry without a row in the tab's group.
 std::optional<ShopProduct> productOf(const ShopTab& tab, const ShopData& entry) {
-    const auto of = [&](const auto& row) {
-        return row && row->GroupId == tab.row->GroupId ? std::optional(ShopProduct(*row, entry)) : std::nullopt;
-    };
-    if (tab.type() == ShopType::Normal) return of(tables().GetShopNormalData(entry.shopInfo.shopId));
-    if (tab.type() == ShopType::BlueCoin) return of(tables().GetShopBlueCoinData(entry.shopInfo.shopId));
+    const auto isHere = [&](const auto& row) { return row && row->GroupId == tab.row->GroupId; };
+    const int id = entry.shopInfo.shopId;
+    if (const auto row = tables().GetShopNormalData(id); tab.type() == ShopType::Normal && isHere(row))
+        return ShopProduct(*row, entry);
+    if (const auto row = tables().GetShopBlueCoinData(id); tab.type() == ShopType::BlueCoin && isHere(row))
+        return SetBlueCoinData(*row, entry);
     return std::nullopt;
 }
 
@@ -74,6 +69,12 @@ std::vector<ShopTab> shopTabs(const ResShopList& list, engine::Ticks now) {
     return tabs;
 }
 
+void ShopWindow::Open(int shopId) {
+    testPhotonServer::RequestShop([shopId](int, int, const ResShopList* list) {
+        if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, list);
+    });
+}
+
 void ShopWindow::Init() {
     _windowName = EWINDOW_NAME::ShopWindow;
     m_SideMenu->ACT_CLICK_MENU = bound(this, [this](int index) { OnClickSideMenu(index); });
@@ -98,9 +99,9 @@ void ShopWindow::disabled() {
 void ShopWindow::RequestShopList(int _shopId, const ResShopList* _shopData) {
     if (!_shopData) return;
     showBanners();
-    m_tabs = shopTabs(*_shopData, engine::device().clock.local());
-    const auto asked = std::ranges::find(m_tabs, _shopId, [](const ShopTab& tab) { return tab.row->Id; });
-    SetData(asked == m_tabs.end() ? 0 : static_cast<int>(asked - m_tabs.begin()));
+    m_DicShopList = shopTabs(*_shopData, engine::device().clock.local());
+    const auto asked = std::ranges::find(m_DicShopList, _shopId, [](const ShopTab& tab) { return tab.row->Id; });
+    SetData(asked == m_DicShopList.end() ? 0 : static_cast<int>(asked - m_DicShopList.begin()));
     m_AdMob->SetData(ADMOB_TYPE::SHOP);
     m_Promotion->SetInfo();
 }
@@ -109,35 +110,37 @@ void ShopWindow::showBanners() {
     const auto rows = tables().all<TABLEDATA::JShopBanner>("Platform", bannerPlatform());
     std::vector<std::string> pictures;
     for (const auto& row : rows) pictures.push_back(row->BannerImage);
-    m_ShopBanner->Show(pictures, bound(this, [this, rows](int index) {
-                           if (rows[index]->ShopPackageId > 0) OnClickBanner(rows[index]->ShopPackageId);
-                       }));
+    const auto clicked = [this, rows](int index) {
+        if (rows[index]->ShopPackageId > 0) OnClickBanner(rows[index]->ShopPackageId);
+    };
+    m_ShopBanner->Show(pictures, bound(this, clicked));
 }
 
 void ShopWindow::SetData(int index) {
     std::vector<ShopMenuRow> rows;
-    for (const ShopTab& tab : m_tabs) rows.push_back(menuRowOf(*tab.row));
-    if (index >= std::ssize(m_tabs)) {
+    for (const ShopTab& tab : m_DicShopList) rows.push_back(menuRowOf(*tab.row));
+    if (index >= std::ssize(m_DicShopList)) {
         m_ScrollView.Clear();
         return m_SideMenu->SetData(0, {});
     }
     // The popup of the packages opens over the first tab that has a list.
     const auto hasList = [](const ShopTab& tab) { return tab.type() != ShopType::Package; };
-    const auto listed = hasList(m_tabs[index]) ? m_tabs.begin() + index : std::ranges::find_if(m_tabs, hasList);
-    const int chosen = static_cast<int>(listed - m_tabs.begin());
-    if (listed != m_tabs.end() && chosen != index) ShowSubMenu(chosen);
+    const auto listed =
+        hasList(m_DicShopList[index]) ? m_DicShopList.begin() + index : std::ranges::find_if(m_DicShopList, hasList);
+    const int chosen = static_cast<int>(listed - m_DicShopList.begin());
+    if (listed != m_DicShopList.end() && chosen != index) ShowSubMenu(chosen);
     ShowSubMenu(index);
     m_SideMenu->SetData(chosen, std::move(rows));
 }
 
 void ShopWindow::OnClickSideMenu(int index) {
     if (index == m_SideMenu->SelectIndex()) return;
-    if (m_tabs[index].type() != ShopType::Package) m_SideMenu->SetButton(index);
+    if (m_DicShopList[index].type() != ShopType::Package) m_SideMenu->SetButton(index);
     ShowSubMenu(index);
 }
 
 void ShopWindow::ShowSubMenu(int index) {
-    const ShopTab& tab = m_tabs[index];
+    const ShopTab& tab = m_DicShopList[index];
     m_curShopInfo = tab.row;
     UpdateTopBarGoods();
     if (tab.type() == ShopType::Package) {
@@ -145,11 +148,17 @@ void ShopWindow::ShowSubMenu(int index) {
         return;
     }
     m_TapIndex = index;
-    m_ScrollView.Show<ShopItem>("Shop/ShopItem", tab.products(), [this](ShopItem& item, const ShopProduct& product) {
-        item.SetData(product);
-        item.ACT_BUY = bound(this, [this](auto&&... bought) { ClickBuy(bought...); });
-    });
+    SetShopProductList(tab);
     SetEventTime(*tab.row);
+}
+
+void ShopWindow::SetShopProductList(const ShopTab& tab) {
+    m_ScrollView.Show<ShopItem>("Shop/ShopItem", tab.products(), std::bind_front(&ShopWindow::UpdateThumbSlot, this));
+}
+
+void ShopWindow::UpdateThumbSlot(ShopItem& item, const ShopProduct& product) {
+    item.SetData(product);
+    item.ACT_BUY = bound(this, &ShopWindow::ClickBuy);
 }
 
 void ShopWindow::UpdateTopBarGoods() const {
@@ -176,19 +185,19 @@ void ShopWindow::SetEventTime(const JShopInfo& row) {
 }
 
 void ShopWindow::ClickBuy(int id, int buyCount, const ShopProduct& product) {
-    if (product.BuyMaxCount < 1 || m_TapIndex >= std::ssize(m_tabs)) return;
-    countPurchase(m_tabs[m_TapIndex].entries, id, buyCount);
+    if (product.BuyMaxCount < 1 || m_TapIndex >= std::ssize(m_DicShopList)) return;
+    countPurchase(m_DicShopList[m_TapIndex].entries, id, buyCount);
     SetData(m_TapIndex);
 }
 
 void ShopWindow::ResetItemInfo(int shopId, int itemId) {
-    for (const ShopTab& tab : m_tabs)
+    for (const ShopTab& tab : m_DicShopList)
         if (tab.row->Id == shopId) countPurchase(tab.entries, itemId, 1);
 }
 
 void ShopWindow::OnClickBanner(int idx) {
-    const auto packages = std::ranges::find(m_tabs, ShopType::Package, &ShopTab::type);
-    if (packages != m_tabs.end()) offerPackagePage(packages->entries, idx);
+    const auto packages = std::ranges::find(m_DicShopList, ShopType::Package, &ShopTab::type);
+    if (packages != m_DicShopList.end()) offerPackagePage(packages->entries, idx);
 }
 
 }  // namespace zorvane

@@ -10,6 +10,7 @@ namespace zorvane {
 class Advertisement;
 class BannerStrip;
 class Promotion;
+class ShopItem;
 class ShopSideMenu;
 struct JShopInfo;
 
@@ -53,6 +54,8 @@ private:
     void showBanners();
     void SetData(int index);
     void ShowSubMenu(int index);
+    void SetShopProductList(const ShopTab& tab);
+    void UpdateThumbSlot(ShopItem& item, const ShopProduct& product);
     void UpdateTopBarGoods() const;
     void SetEventTime(const JShopInfo& row);
 
@@ -64,7 +67,7 @@ private:
     engine::Ref<Advertisement> m_AdMob;
     engine::Ref<Promotion> m_Promotion;
 
-    std::vector<ShopTab> m_tabs;
+    std::vector<ShopTab> m_DicShopList;
     int m_TapIndex = 0;            // whose products are listed
     Row<JShopInfo> m_curShopInfo;  // chosen last: may be that of the packages
 };
