@@ -96,8 +96,8 @@ public:
     }
 
     void buyGems() {
-        const ShopProduct gems(*tables().GetShopBlueCoinData(kGemOffer),
-                               {.shopInfo = {static_cast<int>(ShopType::BlueCoin), kGemOffer}});
+        const ShopProduct gems = SetBlueCoinData(*tables().GetShopBlueCoinData(kGemOffer),
+                                                 {.shopInfo = {static_cast<int>(ShopType::BlueCoin), kGemOffer}});
         std::optional<bool> isBought;
         zvStoreManager::Instance()->IAB_PurchaseProduct(gems, [&](bool ok) { isBought = ok; });
         until([&] { return isBought.has_value(); });

@@ -104,7 +104,7 @@ TEST_F(MissionsTest, JobsCopeWithOddRows) {
     EXPECT_EQ(ArbeitFit(job, team).matched, (std::vector{true, false}));
 
     setTable(TABLEDATA::JArbeitLevel, R"({"Id":1,"RequireExp":10},{"Id":3,"RequireExp":40})");
-    EXPECT_EQ(ArbeitProgress(3, 20).share(), 0.25f);
+    EXPECT_EQ(ArbeitProgress(3, 20).GetExpPercent(), 0.25f);
     EXPECT_TRUE(ArbeitProgress(4, 50).isMax);
 
     const auto stateless = engine::world().make("Stateless")->add<engine::Animator>();

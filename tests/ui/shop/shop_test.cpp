@@ -67,7 +67,7 @@ protected:
         ZorvaneApplication::Instance()->userMarketType = market;
         store->InitStore();
     }
-    static ShopProduct gems() { return {*tables().GetShopBlueCoinData(101), {.shopInfo = {2, 101}}}; }
+    static ShopProduct gems() { return SetBlueCoinData(*tables().GetShopBlueCoinData(101), {.shopInfo = {2, 101}}); }
     static int held() { return heldCount(ProductType::GOODS, 2); }
 
     struct {
@@ -80,7 +80,7 @@ TEST_F(ShopTest, ASecondPurchaseIsRefusedAndLeavesTheFirstAlone) {
     const int before = held();
     std::string first;
     store->IAB_PurchaseProduct(gems(), [&](bool ok) { first += ok ? "bought" : "failed"; });
-    EXPECT_EQ(buy({*tables().GetPackageData(1001), ShopType::PackageNormal}), "failed");
+    EXPECT_EQ(buy(SetPackageData(*tables().GetPackageData(1001), ShopType::PackageNormal)), "failed");
     EXPECT_EQ(first, "bought");
     EXPECT_EQ(held(), before + 100);
 }

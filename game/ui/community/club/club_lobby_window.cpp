@@ -111,7 +111,7 @@ void ClubLobbyWindow::RefreshClubBattleState() {
 void ClubLobbyWindow::ReqClubBattleApplyInfo() {
     testPhotonServer::RequestClubBattleApplyInfo(m_visit.during([this](int, int result) {
         if (result == 0) UpdateClubBattleButton();
-        ReqGuldMatchReward(m_visit, [this] { ReqGuildMatchWeeklyReward(); });
+        collectBattleResults(m_visit, [this] { ReqGuildMatchWeeklyReward(); });
     }));
 }
 

@@ -20,7 +20,7 @@ void SetClubBattleResult(const Visit& visit, std::vector<GuildMatchHistory> resu
 
 }  // namespace
 
-void ReqGuldMatchReward(const Visit& visit, Action<> isFinish) {
+void collectBattleResults(const Visit& visit, Action<> isFinish) {
     testPhotonServer::RequestGuldMatchReward(
         visit.during([&visit, isFinish](const std::vector<GuildMatchHistory>* results) {
             results ? SetClubBattleResult(visit, *results, 0, isFinish) : isFinish();

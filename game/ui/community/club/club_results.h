@@ -6,6 +6,6 @@
 namespace zorvane {
 
 // Collects the rewards of finished battles and shows their results one after another. The visit must outlast the call.
-void ReqGuldMatchReward(const Visit& visit, engine::Action<> isFinish);
+void collectBattleResults(const Visit& visit, engine::Action<> isFinish);
 
 }  // namespace zorvane

@@ -31,7 +31,7 @@ void ClubWindow::UpdateView() {
     m_visit.end();
     testPhotonServer::RequestClubInfo(m_visit.during([this](int, int result) {
         if (result == 0 && account().club.Info()) return setState(eState::LOBBY);
-        ReqGuldMatchReward(m_visit, [this] { showWithoutClub(); });
+        collectBattleResults(m_visit, [this] { showWithoutClub(); });
     }));
 }
 
