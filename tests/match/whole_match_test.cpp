@@ -3,6 +3,8 @@
 #include "engine/base/numbers.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/timing/zv_in_game_event_manager.h"
+#include "game/net/protocol/enums.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/match/match_fixture.h"
@@ -88,6 +90,30 @@ TEST_F(WholeMatch, GoesOnWhateverIsTouchedAndWhen) {
         }
         if (std::getenv("MATCH_LOG")) std::cout << log->text();
     }
+}
+
+// Whatever the account or the server's answer held, the teams are made from these records.
+TEST_F(WholeMatch, IsLostAtOnceByASideWithoutPlayers) {
+    using enum eInGameRule;
+    for (const eInGameRule rule : {INGAME_STORY, INGAME_RELAYGAME, INGAME_RAID, INGAME_ATHLETIC})
+        for (const bool isPlayers : {false, true}) {
+            SCOPED_TRACE(engine::enumName(rule));
+            enter(rule);
+            match().isAutoPlay = false;
+            ZVInGameEventManager::ins()->Clear();  // it would begin by itself
+            match().DoActionGameInitParams({});
+            (isPlayers ? match().info.team1BaseParams : match().info.team2BaseParams).ucDataList_2.clear();
+            match().GameActionForGameStatus(eGameStatus::Create);
+            ASSERT_TRUE(reach(eGameStatus::Result, 40)) << engine::enumName(turns().info.curGamePlayingStatus);
+            EXPECT_EQ(match().info.resultType, isPlayers ? BattleResult::LOSE : BattleResult::WIN);
+            player.seconds(5);  // the result is shown
+        }
+}
+
+TEST_F(WholeMatch, ARaidPassesOverTeamsWithoutPlayers) {
+    for (const int empty : {0, 1}) account().userData.RaidGameTeam.JoinRaidTeam(empty, {0, 0, 0, 0, 0});
+    play(eInGameRule::INGAME_RAID, 1, eBattleSpeed::X4);
+    EXPECT_EQ(home().info.raidTeamIndex, 2);
 }
 
 class EveryRule : public WholeMatch, public testing::WithParamInterface<int> {};

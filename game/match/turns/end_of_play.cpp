@@ -15,6 +15,14 @@ namespace {
 
 constexpr int kLastRaidTeam = RaidGameTeamInfo::teamCount - 1;
 
+bool hasLaterTeam(const ZVInGameTeamController& team) {
+    return team.IsRaidTeam() && team.info.raidTeamIndex < kLastRaidTeam;
+}
+
+bool isBeaten(const ZVInGameTeamController& team) {
+    return team.info.isLose || (team.info.insideCharCtrList.empty() && !hasLaterTeam(team));
+}
+
 void walk(const CharacterRef& character, Vec3 to, float time, engine::Ease ease) {
     character->UpdateChracterDirection(to);
     character->view->DoAnimationPlay("walk", true);
@@ -53,7 +61,7 @@ void ZVInGamePlayingManager::sendOff(Done done) {
         attacker->UpdateChracterDirection(ObjectRef(&info.refreeCtr->object()));
         attacker->view->DoAnimationWin();
     }
-    const Done oneIsOff = whenAllDone(fallen.size(), [this, done] { afterSendingOff(done); });
+    const Done oneIsOff = whenAllDone(fallen.size(), [this, done] { withBothSidesManned(done); });
     for (const Character& character : fallen) {
         const Team team = character->info.myTeamCtr;
         DoNoSelectCharacter(character);
@@ -64,17 +72,18 @@ void ZVInGamePlayingManager::sendOff(Done done) {
     }
 }
 
-// When the last of both teams go at once, the player wins.
-void ZVInGamePlayingManager::afterSendingOff(Done done) {
+// A side with nobody to field has lost, even before the first throw. When that is true of both, the player wins.
+void ZVInGamePlayingManager::withBothSidesManned(Done playOn) {
     const Team players = info.playerTeamCtr, enemies = info.enemyTeamCtr;
-    if (enemies->info.isLose || players->info.isLose) {
-        info.winTeamCtr = enemies->info.isLose ? players : enemies;
-        info.loseTeamCtr = enemies->info.isLose ? enemies : players;
+    if (const bool hasWon = isBeaten(*enemies); hasWon || isBeaten(*players)) {
+        info.winTeamCtr = hasWon ? players : enemies;
+        info.loseTeamCtr = hasWon ? enemies : players;
+        info.loseTeamCtr->info.isLose = true;
         return DoActionGamePlaying(eGamePlayingStatus::GamePlayResult);
     }
-    if (players->IsRaidTeam() && players->info.insideCharCtrList.empty() && players->info.raidTeamIndex < kLastRaidTeam)
-        return info.gameMgr->ChangeNextRaidTeam(players->info.raidTeamIndex, step(done));
-    done();
+    if (!players->info.insideCharCtrList.empty()) return playOn();
+    info.gameMgr->ChangeNextRaidTeam(players->info.raidTeamIndex,
+                                     step([this, playOn] { withBothSidesManned(playOn); }));
 }
 
 void ZVInGamePlayingManager::DoActionGamePlayResult(Done inOnFinish) {
@@ -120,7 +129,7 @@ void ZVInGamePlayingManager::DoActionGamePlayResult(Done inOnFinish) {
 void ZVInGamePlayingManager::decideOutcome() {
     const size_t players = info.playerTeamCtr->info.aliveCharCtrList.size();
     const size_t enemies = info.enemyTeamCtr->info.aliveCharCtrList.size();
-    if (static_cast<float>(info.curPlayTime) < info.gamePlayTime && players != enemies) {
+    if (!info.winTeamCtr && static_cast<float>(info.curPlayTime) < info.gamePlayTime && players != enemies) {
         info.winTeamCtr = players > enemies ? info.playerTeamCtr : info.enemyTeamCtr;
         info.loseTeamCtr = players > enemies ? info.enemyTeamCtr : info.playerTeamCtr;
     }

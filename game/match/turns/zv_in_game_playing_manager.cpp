@@ -51,7 +51,7 @@ void ZVInGamePlayingManager::DoActionGamePlaying(Status inGamePlayingStatus) {
         case Status::Ready:
             return DoActionGamePlayingReady({});
         case Status::Start:
-            return DoActionGamePlaying(Status::JumpBallStart);
+            return withBothSidesManned(entering(Status::JumpBallStart));
         case Status::JumpBallStart:
             return openPlay();
         case Status::MatchStart:

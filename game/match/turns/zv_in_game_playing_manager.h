@@ -150,6 +150,8 @@ public:
         const Character& curHasBallCharCtr() const { return _curHasBallCharCtr; }
         // Moves the has-ball flag alone; `SetHasBallCharacter` also moves the ball.
         void SetCurHasBallCharCtr(const Character& holder);
+        void ResetGame();
+        void Clear();
 
         RandomPtr randomData = std::make_shared<ZVRandom>();
         Character _curHasBallCharCtr;
@@ -435,7 +437,7 @@ private:
     bool raiseAthleticBoss();
 
     void sendOff(Done done);
-    void afterSendingOff(Done done);
+    void withBothSidesManned(Done playOn);
     void decideOutcome();
     void lineUpPlayers();
 
