@@ -147,7 +147,7 @@ Ref<Object> Character::anchorOf(Point type) const {
 
 void Character::CreateCharBodySkill(std::string_view key) {
     zvResourceManager::ins()->DestroyOrCache(std::exchange(info.charBodySkillObject, nullptr));
-    if (key.empty() || engine::equalIgnoringCase(key, "none")) return;
+    if (isNoResource(key)) return;
     const ObjectRef body = zvResourceManager::ins()->Instantiate(key, &object());
     if (!body) return engine::logOnce(engine::LogLevel::Warning, "there is no skill body " + std::string(key));
     if (info.charBodyObject) body->setTransform(info.charBodyObject->transform());
@@ -325,13 +325,13 @@ void Character::DoChageBodyColor(engine::Colour colour) {
     DoChageBodyColorOriginal();
     if (!view->goBodyBoneRoot || colour == engine::Colour{}) return;
     for (const auto& sprite : view->goBodyBoneRoot->allBelow<engine::SpriteRenderer>()) {
-        const engine::Colour own = m_untinted.emplace_back(sprite, sprite->colour()).second;
+        const engine::Colour own = changeColorSpriteList.emplace_back(sprite, sprite->colour()).second;
         sprite->setColour({own.r * colour.r, own.g * colour.g, own.b * colour.b, own.a * colour.a});
     }
 }
 
 void Character::DoChageBodyColorOriginal() {
-    for (const auto& [sprite, colour] : std::exchange(m_untinted, {}))
+    for (const auto& [sprite, colour] : std::exchange(changeColorSpriteList, {}))
         if (sprite) sprite->setColour(colour);
 }
 
@@ -352,16 +352,17 @@ void Character::OnShowFXForPrefab_TimePause(const std::string& key) {
 
 void Character::CameraDarknessControl_On(float alpha) {
     if (const auto camera = ZVInGameCameraController::existing()) camera->DoShowFxSkillBG(true, alpha);
-    if (!info.sortOrderObject) return view->SetSortOrder(10);
-    info.sortOrderObject->DoPause();
-    info.sortOrderObject->SetSortOrderDepth(SortOrderDepthObject::DepthAboveBackdrop);
+    liftAboveBackdrop(true);
 }
 
 void Character::CameraDarknessControl_Off() {
     if (const auto camera = ZVInGameCameraController::existing()) camera->DoShowFxSkillBG(false, 0.45f);
-    if (!info.sortOrderObject) return view->SetSortOrder(0);
-    info.sortOrderObject->DoResume();
-    info.sortOrderObject->UpdateSortOrderDepth();
+    liftAboveBackdrop(false);
+}
+
+void Character::liftAboveBackdrop(bool lifted) {
+    if (info.sortOrderObject) return info.sortOrderObject->liftAboveBackdrop(lifted);
+    view->SetSortOrder(lifted ? 10 : 0);
 }
 
 void Character::OnPlaySFX_Json(const std::string& key) {

@@ -40,10 +40,7 @@ bool drainsLife(const Damage& record) {
 }
 
 void shakeCamera() {
-    const auto camera = ZVInGameCameraController::existing();
-    if (!camera) return;
-    camera->Target = nullptr;
-    engine::shake(camera, {4, 2, 0}, {.time = 0.2f});
+    if (const auto camera = ZVInGameCameraController::existing()) camera->shake({4, 2, 0});
 }
 
 }  // namespace

@@ -37,10 +37,10 @@ constexpr struct {
 constexpr struct {
     eSkillCharAniType kind;
     std::string_view states[2];
-} kSkillGestures[] = {{eSkillCharAniType::AttackSkill, {"attack_1", "attack_2"}},
-                      {eSkillCharAniType::BuffSkill, {"buff_1", "buff_2"}},
-                      {eSkillCharAniType::DebuffSkill, {"debuff_1", "debuff_2"}},
-                      {eSkillCharAniType::HealSkill, {"healing_1", "healing_2"}}};
+} stSkillAniTypeTable[] = {{eSkillCharAniType::AttackSkill, {"attack_1", "attack_2"}},
+                           {eSkillCharAniType::BuffSkill, {"buff_1", "buff_2"}},
+                           {eSkillCharAniType::DebuffSkill, {"debuff_1", "debuff_2"}},
+                           {eSkillCharAniType::HealSkill, {"healing_1", "healing_2"}}};
 
 bool throwsFromTheSpot() { return currentMatchRule() == eInGameRule::INGAME_ATHLETIC; }
 
@@ -140,7 +140,7 @@ void Character::runUp(Action<> throwBall) {
 void Character::DirectShoot(const InvokeRef& inSkill, Action<> inOnFinish, Action<> inOnThrow) {
     if (!inSkill || inSkill->skillTableDataList.empty()) return inOnFinish();
     const eSkillCharAniType kind = inSkill->tableData->applyCharAniType;
-    for (const auto& gesture : kSkillGestures)
+    for (const auto& gesture : stSkillAniTypeTable)
         if (gesture.kind == kind) return DirectShoot(gesture.states[GetRandom(0, 2)], inOnFinish, inOnThrow);
     const auto throwAs = [&](eOffenceActionType offence) {
         DirectShoot(CharacterRef(), offence, inOnFinish, inOnThrow);
@@ -151,7 +151,7 @@ void Character::DirectShoot(const InvokeRef& inSkill, Action<> inOnFinish, Actio
 
     const std::string& own = info.charData->ofnSkillPrefabName;
     const std::string& body = own.empty() ? inSkill->tableData->fxPrefab : own;
-    if (body.empty() || engine::equalIgnoringCase(body, "none")) return throwAs(eOffenceActionType::SpecialShoot);
+    if (isNoResource(body)) return throwAs(eOffenceActionType::SpecialShoot);
     CreateCharBodySkill("Prefab/Character/Skill/" + body);
     DoChangeCharBodySkill();
     DirectShoot("special shoot", inOnFinish, inOnThrow, "Ani_End");

@@ -148,6 +148,13 @@ void Character::RefleshSkill() {
     RefleshStatSkill();
 }
 
+void Character::RemoveSkill(const std::vector<std::string>& inEffectNames) {
+    removeSkills(*this, [&](const Lasting& skill) {
+        return inEffectNames.empty() ||
+               std::ranges::count(inEffectNames, engine::enumName(skill.tableData->SkillEffect));
+    });
+}
+
 void Character::RemoveSkill(eSkillEffectType inSkillEffectType) {
     removeSkills(*this, [&](const Lasting& skill) { return skill.tableData->SkillEffectType == inSkillEffectType; });
 }

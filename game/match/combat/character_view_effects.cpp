@@ -13,6 +13,7 @@
 #include "game/match/combat/zv_in_game_damage_text_object.h"
 #include "game/match/effects/effects.h"
 #include "game/match/effects/sort_order_depth_object.h"
+#include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/match/timing/delays.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -104,7 +105,7 @@ void View::clearTexts() {
 }
 
 void View::DoShowBuff(std::string_view text, eSkillActionType kind) {
-    if (text.empty() || engine::equalIgnoringCase(engine::trimmed(text), "none")) return;
+    if (isNoResource(text)) return;
     const ObjectRef made = zvResourceManager::ins()->Instantiate(textTemplate(kind), &object());
     if (!made) return;
     setText(made->getBelow<engine::Label>(), text);

@@ -26,18 +26,20 @@ bool ticks(const ZVInGameSkillDataStruct& skill) {
 
 bool replaces(const Skill& newer, const Skill& older) {
     const ZVInGameSkillDataStruct &a = *newer.tableData, &b = *older.tableData;
-    if (newer.curSkillType == eSkillType::NONE || kindOf(newer) != kindOf(older) || a.StatNameType != b.StatNameType)
-        return false;
+    if (newer.curSkillType == eSkillType::NONE || a.StatNameType != b.StatNameType) return false;
     const bool sameSkill = newer.skillId == older.skillId && newer.skillObjType == older.skillObjType;
     const bool sameAction = a.SpecialActionType != eSkillSpecialActionType::None &&
                             a.SpecialActionType == b.SpecialActionType && newer.curSkillType == older.curSkillType;
     return sameSkill || sameAction || (a.SkillEffect == eSkillEffect::Shield && b.SkillEffect == eSkillEffect::Shield);
 }
 
+// These are shown on the body whatever came after them.
+constexpr eSkillSpecialActionType SkillFxForceSpecialType[] = {
+    eSkillSpecialActionType::OffSkillUnused, eSkillSpecialActionType::DefSkillUnused, eSkillSpecialActionType::Stun,
+    eSkillSpecialActionType::Provoke};
+
 bool alwaysShows(const ZVInGameCharBuffSkillObject::SkillRef& skill) {
-    using enum eSkillSpecialActionType;
-    const eSkillSpecialActionType type = skill->tableData->SpecialActionType;
-    return type == OffSkillUnused || type == DefSkillUnused || type == Stun || type == Provoke;
+    return std::ranges::count(SkillFxForceSpecialType, skill->tableData->SpecialActionType) > 0;
 }
 
 bool hasEffect(const ZVInGameCharBuffSkillObject::SkillRef& skill) {
@@ -45,6 +47,21 @@ bool hasEffect(const ZVInGameCharBuffSkillObject::SkillRef& skill) {
 }
 
 }  // namespace
+
+void ZVInGameCharBuffSkillObject::ZVInGameCharBuffSkillTypeStruct::AddSkill(const SkillRef& skill) {
+    Refleah();
+    SubSkill(skill);
+    for (const SkillRef& older : FindSkillType(*skill))
+        if (older) older->RemoveSelf();
+    skillAllList.push_back(skill);
+}
+
+auto ZVInGameCharBuffSkillObject::ZVInGameCharBuffSkillTypeStruct::FindSkillType(const Skill& newer) const
+    -> std::vector<SkillRef> {
+    std::vector<SkillRef> found = skillAllList;
+    std::erase_if(found, [&](const SkillRef& older) { return !older || !replaces(newer, *older); });
+    return found;
+}
 
 void ZVInGameCharBuffSkillObject::SetCharCtr(const CharacterRef& inCharCtr) {
     if (inCharCtr) charCtr = inCharCtr;
@@ -60,7 +77,7 @@ void ZVInGameCharBuffSkillObject::AddBuff(Skill& inSkill) {
 
     const SkillRef skill = &inSkill;
     std::erase(skillAllList, skill);
-    removeReplacedBy(inSkill);
+    buffTypeInfoTable[kind].AddSkill(skill);
     if (!skill) return;
     if (!isHit) {
         statFxObjList.push_back(static_cast<ZVInGameSkillStatObject*>(&inSkill));
@@ -71,13 +88,9 @@ void ZVInGameCharBuffSkillObject::AddBuff(Skill& inSkill) {
     UpdateViewSkillIcon();
 }
 
-void ZVInGameCharBuffSkillObject::removeReplacedBy(const Skill& skill) {
-    for (const SkillRef& older : std::vector(skillAllList.rbegin(), skillAllList.rend()))
-        if (older && replaces(skill, *older)) older->RemoveSelf();
-}
-
 void ZVInGameCharBuffSkillObject::SubBuff(Skill& inSkill) {
     const SkillRef skill = &inSkill;
+    buffTypeInfoTable[kindOf(inSkill)].SubSkill(skill);
     if (curStatSkillObj == skill) curStatSkillObj = nullptr;
     if (std::erase(skillAllList, skill) > 0) UpdateViewSkillIcon();
 }

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <deque>
+#include <map>
 #include <memory>
 #include <vector>
 
 #include "game/match/combat/combat_types.h"
+#include "game/match/skills/skill_types.h"
 
 namespace zorvane {
 
@@ -29,11 +31,21 @@ public:
     void UpdateViewSkillIcon();
 
 private:
-    void removeReplacedBy(const ZVInGameSkillLastingObject& skill);
+    // The effects of one kind, among which a newer one replaces its like.
+    struct ZVInGameCharBuffSkillTypeStruct {
+        std::vector<SkillRef> skillAllList;  // the oldest first
+
+        void AddSkill(const SkillRef& skill);
+        void SubSkill(const SkillRef& skill) { std::erase(skillAllList, skill); }
+        void Refleah() { std::erase(skillAllList, nullptr); }
+        std::vector<SkillRef> FindSkillType(const ZVInGameSkillLastingObject& newer) const;
+    };
+
     void SetCurShowBuff(const SkillRef& skill);
     void UpdateViewStatFxObjectList(bool isFirstSkill);
 
     CharacterRef charCtr;
+    std::map<eSkillEffectType, ZVInGameCharBuffSkillTypeStruct> buffTypeInfoTable;
     std::deque<engine::Ref<ZVInGameSkillStatObject>> statFxObjList;  // their texts are still to come
     std::weak_ptr<ZVInGameTimer> m_nextText;                         // while texts are being shown
 };

@@ -170,7 +170,7 @@ void HpBar::UpdateSkillIcon() {
     for (const auto& skill : std::span(skills).first(std::min(skills.size(), m_SkillIconList.size()))) {
         if (!skill) continue;
         const std::string& name = skill->tableData->TargetResourceNameIcon;
-        if (name.empty() || engine::equalIgnoringCase(name, "none")) continue;
+        if (isNoResource(name)) continue;
         const Ref<engine::Sprite>& icon = *slot++;
         icon->setName(name);
         show(icon);

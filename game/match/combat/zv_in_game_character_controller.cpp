@@ -59,10 +59,14 @@ void removeAll(std::vector<Ref<Skill>>& skills) {
 }  // namespace
 
 void Character::created() {
-    view = object().getOrAdd<ZVInGameCharacterView>();
-    view->charCtr = this;
+    CreateViewComponent();
     info.charBuffSkillObj = std::make_shared<ZVInGameCharBuffSkillObject>();
     info.charBuffSkillObj->SetCharCtr(this);
+}
+
+void Character::CreateViewComponent() {
+    view = object().getOrAdd<ZVInGameCharacterView>();
+    view->charCtr = this;
 }
 
 void Character::SetTeamInfo(const Ref<ZVInGameTeamController>& team, int number) {
@@ -112,7 +116,7 @@ void Character::UpdateName() {
     object().setName(team + std::to_string(info.formationNo) + "_");
 }
 
-void Character::Spawn(engine::Action<> inOnFinish) {
+void Character::OnInitViewAsync(engine::Action<> inOnFinish) {
     if (info.charData && !info.charData->bodyPrefabName.empty()) {
         createBody();
         UpdateName();
@@ -235,17 +239,6 @@ void Character::RemoveSelf(bool inIsNoUseCache) {
     zvResourceManager::ins()->DestroyOrCache(info.charBodyOrginalObject, inIsNoUseCache);
     zvResourceManager::ins()->DestroyOrCache(info.charBodySkillObject, inIsNoUseCache);
     object().destroy();
-}
-
-void Character::RemoveSkill(const std::vector<std::string>& inEffectNames) {
-    std::vector<Ref<ZVInGameSkillLastingObject>> skills(info.addSkillHitList.begin(), info.addSkillHitList.end());
-    engine::append(skills, info.addSkillStatList);
-    for (const auto& skill : skills) {
-        if (!skill) continue;
-        if (inEffectNames.empty() || std::ranges::count(inEffectNames, engine::enumName(skill->tableData->SkillEffect)))
-            skill->RemoveSelf();
-    }
-    RefleshSkill();
 }
 
 void Character::ResetTurnStack() {

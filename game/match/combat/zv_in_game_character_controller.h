@@ -118,7 +118,7 @@ public:
     void SetUserCharacterData(const CharacterDataPtr& data);
     void SetCharStat(const CharacterDataPtr& data);
     void InitEquipItem();
-    void Spawn(engine::Action<> inOnFinish = {});
+    void Spawn(engine::Action<> inOnFinish = {}) { OnInitViewAsync(std::move(inOnFinish)); }
     void Init();
     void InitSkill();
     void InitCollision();
@@ -252,6 +252,7 @@ public:
     void OnShowFXForPrefab_TimePause(const std::string& key);
     void CameraDarknessControl_On(float alpha);
     void CameraDarknessControl_Off();
+    void liftAboveBackdrop(bool lifted);
     void OnPlaySFX_Json(const std::string& key);
     void OnPlayVoice_Json(const std::string& key);
 
@@ -279,13 +280,15 @@ private:
     void runUp(engine::Action<> throwBall);
     void mirrorBodyCamera();
 
+    void CreateViewComponent();
+    void OnInitViewAsync(engine::Action<> inOnFinish);
     void createBody();
     ObjectRef anchorOf(eCharacterBodyFxType type) const;
     int sortDepth() const;
     void bindAnchors(engine::Object& body);
     void createSkillSlots();
 
-    std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> m_untinted;
+    std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> changeColorSpriteList;
 };
 
 class ZVInGameUserCharCtr : public ZVInGameCharacterController {

@@ -21,19 +21,15 @@ Damage::DebugSwitch Damage::debugSwitch;
 namespace {
 
 // The attacker's bonus against a target of this kind, and the target's resistance to an attacker of it.
-struct Affinity {
-    eCharacterStat bonus = None;
-    eCharacterStat resistance = None;
-};
-constexpr Affinity kElements[] = {
-    {PassionDmgAdd, PassionRes}, {FightingDmgAdd, FightingRes}, {CourageDmgAdd, CourageRes}};
-constexpr Affinity kAttributes[] = {{HealthDmgAdd, HealthRes},
-                                    {AttackDmgAdd, AttackRes},
-                                    {DefenceDmgAdd, DefenceRes},
-                                    {AccuracyDmgAdd, AccuracyRes},
-                                    {DexterityDmgAdd, DexterityRes}};
+// An attacker's bonus goes by the kind of its target, the target's resistance by that of the attacker.
+constexpr eCharacterStat ofnCharElementalStatTable[] = {PassionDmgAdd, FightingDmgAdd, CourageDmgAdd};
+constexpr eCharacterStat defCharElementalStatTable[] = {PassionRes, FightingRes, CourageRes};
+constexpr eCharacterStat ofnCharAttStatTable[] = {HealthDmgAdd, AttackDmgAdd, DefenceDmgAdd, AccuracyDmgAdd,
+                                                  DexterityDmgAdd};
+constexpr eCharacterStat defCharAttStatTable[] = {HealthRes, AttackRes, DefenceRes, AccuracyRes, DexterityRes};
 // Whom each element beats.
-constexpr eElementalType kWheel[] = {eElementalType::COURAGE, eElementalType::PASSION, eElementalType::FIGHTING};
+constexpr eElementalType damageCharElementalTypeTable[] = {eElementalType::COURAGE, eElementalType::PASSION,
+                                                           eElementalType::FIGHTING};
 
 // These lists begin with kind 1. No kind, and one past the end, has a blank entry.
 template <class List, class Kind>
@@ -44,7 +40,7 @@ auto entryOf(const List& list, Kind kind) {
 }
 
 bool beats(eElementalType element, eElementalType other) {
-    return other != eElementalType::NONE && entryOf(kWheel, element) == other;
+    return other != eElementalType::NONE && entryOf(damageCharElementalTypeTable, element) == other;
 }
 
 const JEnemyData& enemyRow(const Character& character) {
@@ -296,11 +292,11 @@ float Damage::GetCharElementalTypeDamageAddPercent(const CharacterRef& inOfnChar
     const eElementalType own = attacker.info.playerType, other = target.info.playerType;
     // An enemy's lists go by the element that its opponent beats.
     return GetCharElementalTypeValue(inOfnCharCtr, inDefCharCtr) +
-           entryOf(enemyRow(attacker).ElementalDmg, entryOf(kWheel, other)) -
-           entryOf(enemyRow(target).ElementalRes, entryOf(kWheel, own)) +
-           attacker.GetCharStatApplyValue(entryOf(kElements, other).bonus) +
+           entryOf(enemyRow(attacker).ElementalDmg, entryOf(damageCharElementalTypeTable, other)) -
+           entryOf(enemyRow(target).ElementalRes, entryOf(damageCharElementalTypeTable, own)) +
+           attacker.GetCharStatApplyValue(entryOf(ofnCharElementalStatTable, other)) +
            attacker.GetCharStatApplyValue(AllElementalDmg) -
-           target.GetCharStatApplyValue(entryOf(kElements, own).resistance) -
+           target.GetCharStatApplyValue(entryOf(defCharElementalStatTable, own)) -
            target.GetCharStatApplyValue(AllElementalRes);
 }
 
@@ -309,9 +305,9 @@ float Damage::GetCharAttTypeDamageAddPercent(const CharacterRef& inOfnCharCtr, c
     const Character &attacker = *inOfnCharCtr, &target = *inDefCharCtr;
     const eAttributeType own = attacker.info.subPlayerType, other = target.info.subPlayerType;
     return entryOf(enemyRow(attacker).AttributeDmg, other) - entryOf(enemyRow(target).AttributeRes, own) +
-           attacker.GetCharStatApplyValue(entryOf(kAttributes, other).bonus) +
+           attacker.GetCharStatApplyValue(entryOf(ofnCharAttStatTable, other)) +
            attacker.GetCharStatApplyValue(AllAttributeDmg) -
-           target.GetCharStatApplyValue(entryOf(kAttributes, own).resistance) -
+           target.GetCharStatApplyValue(entryOf(defCharAttStatTable, own)) -
            target.GetCharStatApplyValue(AllAttributeRes);
 }
 

@@ -21,11 +21,11 @@ struct ActiveDepths {
     std::vector<DepthRef> all;
 };
 
-std::vector<DepthRef>& activeDepths() { return engine::world().part<ActiveDepths>().all; }
+std::vector<DepthRef>& stCurSortOrderDepthObjList() { return engine::world().part<ActiveDepths>().all; }
 
 template <class Test>
 DepthRef firstActive(const Test& test) {
-    for (const DepthRef& depth : activeDepths())
+    for (const DepthRef& depth : stCurSortOrderDepthObjList())
         if (depth && test(*depth)) return depth;
     return nullptr;
 }
@@ -81,14 +81,14 @@ void SortOrderDepthObject::started() {
 
 void SortOrderDepthObject::AddSorOrderDepthObj(const DepthRef& inObj) {
     SubSorOrderDepthObj(inObj);
-    activeDepths().push_back(inObj);
+    stCurSortOrderDepthObjList().push_back(inObj);
 }
 
 void SortOrderDepthObject::SubSorOrderDepthObj(const DepthRef& inObj) {
-    std::erase_if(activeDepths(), [&](const DepthRef& depth) { return !depth || depth == inObj; });
+    std::erase_if(stCurSortOrderDepthObjList(), [&](const DepthRef& depth) { return !depth || depth == inObj; });
 }
 
-void SortOrderDepthObject::ClearSorOrderDepthObjList() { activeDepths().clear(); }
+void SortOrderDepthObject::ClearSorOrderDepthObjList() { stCurSortOrderDepthObjList().clear(); }
 
 void SortOrderDepthObject::Init() {
     curSetDepthType = initParams.setDepthType;
@@ -151,6 +151,16 @@ void SortOrderDepthObject::DoActionSortOrderDepth() {
     timerSortOrderUpdate->Start(0.1f, [this] {
         if (object().activeInScene()) UpdateSortOrderDepth();
     });
+}
+
+void SortOrderDepthObject::liftAboveBackdrop(bool lifted) {
+    if (lifted) {
+        DoPause();
+        SetSortOrderDepth(DepthAboveBackdrop);
+    } else {
+        DoResume();
+        UpdateSortOrderDepth();
+    }
 }
 
 void SortOrderDepthObject::DoPause() {

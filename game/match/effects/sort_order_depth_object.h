@@ -63,6 +63,8 @@ public:
     void DoActionSortOrderDepth();
     void DoPause();
     void DoResume();
+    // Holds it in front of the dark backdrop, or lets it take its own depth again.
+    void liftAboveBackdrop(bool lifted);
     void DoStop();
 
     static int GetSortOrderDepth_World_X10000_Z1000(const DepthRef& inObj);

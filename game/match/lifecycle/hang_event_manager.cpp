@@ -67,25 +67,24 @@ HangEventReceivePtr HangEventManager::Receive(std::string code, const engine::Co
 
 void HangEventManager::AddHangEvent(const HangEventReceivePtr& receiver) {
     if (!receiver || receiver->eventCode.empty()) return;
-    auto& list = m_receivers[receiver->eventCode].list;
-    engine::addOnce(list, receiver);
+    engine::addOnce(hangEventListTable[receiver->eventCode].recevieInfoList, receiver);
 }
 
 void HangEventManager::SubHangEvent(const HangEventReceivePtr& receiver) {
-    const auto found = receiver ? m_receivers.find(receiver->eventCode) : m_receivers.end();
-    if (found != m_receivers.end()) std::ranges::replace(found->second.list, receiver, nullptr);
+    const auto found = receiver ? hangEventListTable.find(receiver->eventCode) : hangEventListTable.end();
+    if (found != hangEventListTable.end()) std::ranges::replace(found->second.recevieInfoList, receiver, nullptr);
 }
 
 size_t HangEventManager::ReceiverCount() const {
     size_t count = 0;
-    for (const auto& [code, receivers] : m_receivers) count += receivers.list.size();
+    for (const auto& [code, receivers] : hangEventListTable) count += receivers.recevieInfoList.size();
     return count;
 }
 
 void HangEventManager::SendEvent(const HangEventSendStruct& event) {
     const engine::EngineCall call;
-    const auto found = m_receivers.find(event.eventCode);
-    if (found == m_receivers.end()) return;
+    const auto found = hangEventListTable.find(event.eventCode);
+    if (found == hangEventListTable.end()) return;
     auto& [list, walks] = found->second;
     ++walks;
     for (size_t i = 0; i < list.size(); ++i) {
@@ -97,7 +96,7 @@ void HangEventManager::SendEvent(const HangEventSendStruct& event) {
     }
     if (--walks > 0) return;
     std::erase(list, nullptr);
-    if (list.empty()) m_receivers.erase(found);
+    if (list.empty()) hangEventListTable.erase(found);
 }
 
 }  // namespace zorvane

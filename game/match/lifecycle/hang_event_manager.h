@@ -59,15 +59,15 @@ public:
     void SubHangEvent(const HangEventReceivePtr& receiver);
     // Receivers that come meanwhile are reached too, those that go are not.
     void SendEvent(const HangEventSendStruct& event);
-    bool HasReceivers(const std::string& code) const { return m_receivers.contains(code); }
+    bool HasReceivers(const std::string& code) const { return hangEventListTable.contains(code); }
     size_t ReceiverCount() const;
 
 private:
-    struct Receivers {
-        std::vector<HangEventReceivePtr> list;  // empty places while it is walked
+    struct HangEventReceiveListStruct {
+        std::vector<HangEventReceivePtr> recevieInfoList;  // empty places while it is walked
         int walks = 0;
     };
-    std::map<std::string, Receivers> m_receivers;
+    std::map<std::string, HangEventReceiveListStruct> hangEventListTable;
 };
 
 }  // namespace zorvane

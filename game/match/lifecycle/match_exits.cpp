@@ -17,29 +17,30 @@
 namespace zorvane {
 
 void ZVInGameManager::DoMoveOutGame() {
-    GameStop([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame); });
+    DoMoveScene_Common([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame); });
 }
 
 void ZVInGameManager::DoMoveSceneLobby() {
-    GameStop([] {
+    DoMoveScene_Common([] {
         windows().SetLobbyWindow();
         ZorvaneScene::go_Lobby();
     });
 }
 
-void ZVInGameManager::DoMoveCompetition() { GameStop(&ZorvaneScene::go_Lobby); }
-void ZVInGameManager::DoMoveChallengeScene() { GameStop(&ZorvaneScene::go_ChallengeScene); }
+void ZVInGameManager::DoMoveCompetition() { DoMoveScene_Common(&ZorvaneScene::go_Lobby); }
+void ZVInGameManager::DoMoveChallengeScene() { DoMoveScene_Common(&ZorvaneScene::go_ChallengeScene); }
 
 void ZVInGameManager::DoMoveSceneReplay() {
-    GameStop([this] { ZorvaneScene::goReplayGame_Story({}, bound(this, [this] { Restart(); })); });
+    DoMoveScene_Common([this] { ZorvaneScene::goReplayGame_Story({}, bound(this, [this] { Restart(); })); });
 }
 
 void ZVInGameManager::DoMoveSceneRaplaySubStory() {
-    GameStop([this] { ZorvaneScene::goReplayGame_SubStory({}, bound(this, [this] { Restart(); })); });
+    DoMoveScene_Common([this] { ZorvaneScene::goReplayGame_SubStory({}, bound(this, [this] { Restart(); })); });
 }
 
 engine::Action<> ZVInGameManager::reenteringScene() {
-    return bound(this, [this] { GameStop([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); }); });
+    return bound(this,
+                 [this] { DoMoveScene_Common([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); }); });
 }
 
 engine::Action<> ZVInGameManager::stayingAtResult() {

@@ -11,21 +11,22 @@ namespace zorvane {
 
 namespace {
 
-constexpr float kNormalScale = 1.65f;
-constexpr float kRepeatScale = 2;
+// The lowest speed of a single match, and that of a run of repeated battles.
+constexpr float timeScaleDefaultArray[] = {1.65f, 2};
 
 float timeScale(float times) {
+    const auto [single, repeated] = timeScaleDefaultArray;
     const engine::Ref<GameManager> game = GameManager::ins();
-    if (!game->isRepeatBattle) return kNormalScale * times;
+    if (!game->isRepeatBattle) return single * times;
     switch (game->repeatBattleSpeed()) {
         case eRepeatBattleSpeed::BASE:
-            return kRepeatScale;
+            return repeated;
         case eRepeatBattleSpeed::X2:
-            return kNormalScale * 2;
+            return single * 2;
         case eRepeatBattleSpeed::X4:
-            return kNormalScale * 4;
+            return single * 4;
     }
-    return kNormalScale * times;
+    return single * times;
 }
 
 }  // namespace
@@ -34,11 +35,16 @@ float ZVInGameManager::ManagerInfo::timeScaleDefault() { return timeScale(1); }
 float ZVInGameManager::ManagerInfo::timeScaleFast() { return timeScale(2); }
 float ZVInGameManager::ManagerInfo::timeScaleQuad() { return timeScale(4); }
 
+float ZVInGameManager::ManagerInfo::timeScaleOf(eBattleSpeed speed) {
+    return speed == eBattleSpeed::BASE ? timeScaleDefault()
+           : speed == eBattleSpeed::X2 ? timeScaleFast()
+                                       : timeScaleQuad();
+}
+
 void ZVInGameManager::SetGameSpeedable(bool inBool) {
     if (info.uiMgr) info.uiMgr->isGameSpeedAble = inBool;
     const eBattleSpeed chosen = info.playingMgr ? info.playingMgr->debugSwitch.battleSpeed : eBattleSpeed::BASE;
-    const float times = chosen == eBattleSpeed::BASE ? 1 : chosen == eBattleSpeed::X2 ? 2 : 4;
-    SetGameSpeed(inBool ? timeScale(times) : ManagerInfo::timeScaleBase, true);
+    SetGameSpeed(inBool ? ManagerInfo::timeScaleOf(chosen) : ManagerInfo::timeScaleBase, true);
 }
 
 void ZVInGameManager::SetGameSpeed(float inValue, bool inIsForce) {

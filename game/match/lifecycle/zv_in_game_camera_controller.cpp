@@ -30,6 +30,21 @@ constexpr float kReach = 8;  // to either side of the centre line
 constexpr float kDampTime = 0.15f;
 constexpr float kTransitionTime = 2;
 
+constexpr float defaultFov = 22;
+constexpr float defaultFov_16x10 = 26;
+constexpr float defaultFov_4x3 = 30;
+
+std::string specialShootBgEffectPrefabName(eElementalType element) {
+    switch (element) {
+        case eElementalType::PASSION:
+            return "StrikerSpeedLines";
+        case eElementalType::COURAGE:
+            return "DefenderSpeedLines";
+        default:
+            return "AttackerSpeedLines";
+    }
+}
+
 }  // namespace
 
 void ZVInGameCameraController::created() {
@@ -69,7 +84,7 @@ void ZVInGameCameraController::ResetCamTransform() {
 void ZVInGameCameraController::InitDefulatFov() {
     const engine::Screen& screen = engine::world().part<engine::Screen>();
     const float ratio = screen.width() / screen.height();
-    applyFov = ratio < 1.6f ? 30 : ratio < 1.7f ? 26 : 22;
+    applyFov = ratio < 1.6f ? defaultFov_4x3 : ratio < 1.7f ? defaultFov_16x10 : defaultFov;
     SetCameraFov(applyFov);
 }
 
@@ -93,6 +108,11 @@ void ZVInGameCameraController::FocusTargetWithFov(const ObjectRef& inTarget, flo
     engine::stopTweens(object(), "moveto");
     SetPosition(placeCentredOn(*inTarget));
     Target = inTarget;
+}
+
+void ZVInGameCameraController::shake(Vec3 amount) {
+    Target = nullptr;
+    engine::shake(object(), amount, {.time = 0.2f});
 }
 
 void ZVInGameCameraController::SetTransitionsFxTexure(eInGameRule inGameRuleType) {
@@ -169,14 +189,7 @@ ObjectRef ZVInGameCameraController::DoShowFxSkillBG(bool inBool, float inAlpha) 
 
 ObjectRef ZVInGameCameraController::DoShowFxSpeedLine(const CharacterRef& inCharCtr) {
     if (!inCharCtr) return nullptr;
-    switch (inCharCtr->info.playerType) {
-        case eElementalType::PASSION:
-            return showSpeedLines("InGame/FX/StrikerSpeedLines", *inCharCtr);
-        case eElementalType::COURAGE:
-            return showSpeedLines("InGame/FX/DefenderSpeedLines", *inCharCtr);
-        default:
-            return showSpeedLines("InGame/FX/AttackerSpeedLines", *inCharCtr);
-    }
+    return showSpeedLines("InGame/FX/" + specialShootBgEffectPrefabName(inCharCtr->info.playerType), *inCharCtr);
 }
 
 ObjectRef ZVInGameCameraController::DoShowFxSpeedLineOfDoubleShoot(const CharacterRef& inCharCtr) {

@@ -28,6 +28,7 @@ public:
     void ResetCamTransform();
     void InitDefulatFov();
     void SetCameraFov(float inFov);
+    void shake(engine::Vec3 amount);  // it lets go of its target
     // Glide there; without a target, the former one stays.
     void FocusTargetWithFov(const ObjectRef& target, float value);
     void DoFocusTargetWithFov(const ObjectRef& inFocusObj, float inFov) { FocusTargetWithFov(inFocusObj, inFov); }

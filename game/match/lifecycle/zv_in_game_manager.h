@@ -18,6 +18,7 @@ struct MatchRule;
 struct ZVBackButtonEventStruct;
 enum class BattleCount : int;
 enum class BattleResult : int;
+enum class eBattleSpeed : int;
 
 // What a stage can ask for a star.
 ENUM(BattleResultConditionId, NONE = 0, STAGE_CLEAR = 101, OUT_COUNT = 201, REMAIN_TIME = 301, USE_TEAMSKILL = 401,
@@ -92,6 +93,7 @@ public:
         static float timeScaleDefault();
         static float timeScaleFast();
         static float timeScaleQuad();
+        static float timeScaleOf(eBattleSpeed speed);
     };
 
     bool isAutoPlay = true;  // starts with its scene

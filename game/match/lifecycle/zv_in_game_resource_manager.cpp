@@ -7,6 +7,7 @@
 #include "game/content/zorvane_resource_character_object.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -23,7 +24,7 @@ namespace {
 Paths named(const Paths& names) {
     Paths paths;
     for (const std::string& name : names)
-        if (!name.empty() && !engine::equalIgnoringCase(name, "none")) engine::addOnce(paths, name);
+        if (!isNoResource(name)) engine::addOnce(paths, name);
     return paths;
 }
 

@@ -1,5 +1,6 @@
 // What a hit object does when it fires.
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
@@ -127,6 +128,7 @@ void ZVInGameSkillHitObject::ApplyHealth() {
 
 void ZVInGameSkillHitObject::ApplyShield() {
     isRemoveStatSkill = true;
+    engine::addOnce(customRemoveSkillConditionFuncList, &ZVInGameSkillHitObject::CheckRemoveFunc_Shield);
     ApplyTargetSkillStat();
     for (const auto& stat : skillStatList)
         if (stat && stat->isApplied()) stat->AddCustomRemoveAction(forgetAbsorbedDamage);
@@ -134,13 +136,13 @@ void ZVInGameSkillHitObject::ApplyShield() {
 }
 
 void ZVInGameSkillHitObject::ApplyTurnCountChange() {
-    static constexpr std::pair<eCharacterStat, eSkillEffectType> kTurnStats[] = {
+    static constexpr std::pair<eCharacterStat, eSkillEffectType> checkStatTypeList[] = {
         {eCharacterStat::BuffTurn, eSkillEffectType::Buff},
         {eCharacterStat::DebuffTurn, eSkillEffectType::Debuff},
         {eCharacterStat::UnusualTurn, eSkillEffectType::Unusual},
         {eCharacterStat::CoolTime, eSkillEffectType::DefenceSkill}};
     for (const auto& stat : std::vector(skillStatList)) {
-        for (const auto& [turnStat, effectType] : kTurnStats) {
+        for (const auto& [turnStat, effectType] : checkStatTypeList) {
             const float turns = stat ? stat->skillStatInfo->GetStatApplyValue(turnStat) : 0;
             if (turns == 0) continue;
             targetCtr->AddSkillStatTurnCount(effectType, turns);

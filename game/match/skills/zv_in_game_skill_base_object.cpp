@@ -77,7 +77,10 @@ void ZVInGameSkillBaseObject::adopt(ZVInGameSkillBaseObject& next) const {
 }
 
 std::vector<CharacterRef> ZVInGameSkillBaseObject::select(const ZVInGameTargetSelectData& rule) const {
-    return ZVInGameTargetSelectData::GetSelectTargetList({&rule, starterCtr, invokerCtr, randomData});
+    ZVInGameTargetSelectData::SelectTargetListStruct request{
+        .selfCharCtr = starterCtr, .invkerCharCtr = invokerCtr, .randomData = randomData};
+    request.SetTableData(&rule);
+    return ZVInGameTargetSelectData::GetSelectTargetList(request);
 }
 
 eSkillType ZVInGameSkillBaseObject::SkillType() const {

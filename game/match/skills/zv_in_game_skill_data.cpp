@@ -16,13 +16,13 @@ bool isNoResource(std::string_view resource) {
 }
 
 const eSkillCharAniType* skillAnimationOf(eSkillEffect effect) {
-    static constexpr std::pair<eSkillEffect, eSkillCharAniType> kAnimations[] = {
+    static constexpr std::pair<eSkillEffect, eSkillCharAniType> stSkillAniTypeParserTable[] = {
         {eSkillEffect::Damage, eSkillCharAniType::AttackSkill},
         {eSkillEffect::Buff, eSkillCharAniType::BuffSkill},
         {eSkillEffect::DeBuff, eSkillCharAniType::DebuffSkill},
         {eSkillEffect::Heal, eSkillCharAniType::HealSkill},
         {eSkillEffect::PerUp, eSkillCharAniType::None}};
-    for (const auto& [of, animation] : kAnimations)
+    for (const auto& [of, animation] : stSkillAniTypeParserTable)
         if (of == effect) return &animation;
     return nullptr;
 }
@@ -63,12 +63,12 @@ bool ZVInGameSkillDataStruct::resolve(const ZVSkillTableData& skill) {
     if (!parseEnum(skill.RefTargetStat1, RefTargetStatType1)) return false;
     StatText = isNoResource(skill.StatTextId) ? "" : GetUIText(skill.StatTextId);
     if (!parseEnum(skill.StatName, StatNameType)) return false;
-    StatAddValue = atLevel(skill.StatAddValue, level);
-    StatAddPercent = atLevel(skill.StatAddPercent, level);
-    StatAddValue1 = atLevel(skill.StatAddValue1, level);
-    StatAddPercent1 = atLevel(skill.StatAddPercent1, level);
+    StatAddValue = GetValueInArray(skill.StatAddValue, level - 1);
+    StatAddPercent = GetValueInArray(skill.StatAddPercent, level - 1);
+    StatAddValue1 = GetValueInArray(skill.StatAddValue1, level - 1);
+    StatAddPercent1 = GetValueInArray(skill.StatAddPercent1, level - 1);
     ActiveSkillIdList = skill.ActiveSkillIdList;
-    SkillProb = atLevel(skill.SkillProb, level);
+    SkillProb = GetValueInArray(skill.SkillProb, level - 1);
     if (!parseEnum(skill.SkillProbType, SkillProbType)) return false;
     SpecialActionType = eSkillSpecialActionType(skill.SpecialAction);
     SkillBallResoure = skill.SkillBallResoure;
@@ -82,9 +82,9 @@ bool ZVInGameSkillDataStruct::resolve(const ZVSkillTableData& skill) {
     refTargetSelectData = ZVInGameTargetSelectData(skill.RefTargetId);
     skillProbTargetId = skill.SkillProbTargetId;
     skillProbTargetSelectData = ZVInGameTargetSelectData(skill.SkillProbTargetId);
-    subValue_1 = atLevel(skill.Variable1, level);
-    subValue_2 = atLevel(skill.Variable2, level);
-    subValue_3 = atLevel(skill.Variable3, level);
+    subValue_1 = GetValueInArray(skill.Variable1, level - 1);
+    subValue_2 = GetValueInArray(skill.Variable2, level - 1);
+    subValue_3 = GetValueInArray(skill.Variable3, level - 1);
     charAniType = eSkillCharAniType(skill.AnimationType);
     fxPrefab = skill.FxPrefab;
     UpdateApplyCharAniType();

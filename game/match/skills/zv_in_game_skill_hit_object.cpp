@@ -1,6 +1,7 @@
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 
 #include "engine/base/format.h"
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/effects/effects.h"
@@ -133,8 +134,10 @@ void ZVInGameSkillHitObject::ApplySkill(bool inShowFxOnce) {
     const engine::EngineCall staysInMemory;
     const SkillChain chain(skillId);
     if (chain.isCut()) return;
-    if (tableData->SkillEffectType == eSkillEffectType::Passive_Condition && std::exchange(isPassiveConditionOn, true))
-        return ApplyLinkActiveSkill();
+    if (tableData->SkillEffectType == eSkillEffectType::Passive_Condition) {
+        if (std::exchange(isPassiveConditionOn, true)) return ApplyLinkActiveSkill();
+        engine::addOnce(customStopSkillConditionFuncList, &ZVInGameSkillHitObject::CheckRemoveFunc_Passive_Condition);
+    }
     CreateTargetSkillStat();
     applyEffect();
     if (inShowFxOnce) ApplySkillFx();
@@ -143,23 +146,32 @@ void ZVInGameSkillHitObject::ApplySkill(bool inShowFxOnce) {
     ++applySkillCount;
 }
 
+bool ZVInGameSkillHitObject::CheckCustomConditionFuncList(const Conditions& conditions, Event event) const {
+    return std::ranges::any_of(conditions, [&](auto holds) { return (this->*holds)(event); });
+}
+
 bool ZVInGameSkillHitObject::CheckRemoveFunc_Shield(Event event) const {
-    return isRemoveStatSkill && !isRemoved && targetCtr && event == Event::ChangeShild &&
+    return !isRemoved && targetCtr && event == Event::ChangeShild &&
            targetCtr->GetCharStatApplyValue(eCharacterStat::Shield) <= 0;
 }
 
 bool ZVInGameSkillHitObject::CheckRemoveFunc_Passive_Condition(Event event) const {
-    return isPassiveConditionOn && !isRemoved && targetCtr && event == tableData->SkillProbType;
+    return !isRemoved && targetCtr && event == tableData->SkillProbType;
 }
 
 bool ZVInGameSkillHitObject::DoCheckAndRemoveSkillForActionEvent(Event inEvent) {
-    if (!CheckRemoveFunc_Shield(inEvent)) return false;
+    if (!CheckCustomConditionFuncList(customRemoveSkillConditionFuncList, inEvent)) return false;
     RemoveSelf();
     return true;
 }
 
 void ZVInGameSkillHitObject::DoActionConditionFail(Event inEvent) {
-    if (!DoCheckAndRemoveSkillForActionEvent(inEvent) && CheckRemoveFunc_Passive_Condition(inEvent)) StopSkill();
+    if (DoCheckAndRemoveSkillForActionEvent(inEvent)) return;
+    if (CheckCustomConditionFuncList(customStopSkillConditionFuncList, inEvent)) StopSkill();
+}
+
+void ZVInGameSkillHitObject::StopSkill_Auto() {
+    if (CheckCustomConditionFuncList(customStopSkillConditionFuncList, Event::None)) StopSkill();
 }
 
 void ZVInGameSkillHitObject::StopSkill() {

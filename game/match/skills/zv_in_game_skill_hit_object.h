@@ -48,6 +48,7 @@ public:
     void DoActionConditionFail(Event inEvent);
     // Removes its stat objects and linked skills; the hit itself stays.
     void StopSkill();
+    void StopSkill_Auto();  // when a condition for it holds without any event
 
     void InvokeTargetSkillStat();
     void ApplyTargetSkillStat();
@@ -58,10 +59,13 @@ public:
     void ApplySkillFx_Keep();
 
 private:
+    using Conditions = std::vector<bool (ZVInGameSkillHitObject::*)(Event) const>;
+
     void OnRemove() override;
     void OnWholeTurnDown() override;
 
     float chance() const;
+    bool CheckCustomConditionFuncList(const Conditions& conditions, Event event) const;  // any of them
     bool CheckRemoveFunc_Shield(Event event) const;
     bool CheckRemoveFunc_Passive_Condition(Event event) const;
     void CreateTargetSkillStat();  // unless it has one
@@ -75,6 +79,8 @@ private:
     void ApplyTurnCountChange();
     void ApplyStackStat();
 
+    Conditions customStopSkillConditionFuncList;
+    Conditions customRemoveSkillConditionFuncList;
     bool m_onTarget = false;
     bool isRemoveStatSkill = false;  // it has raised a shield, and both end together
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/app/zorvane_data_storage.h"
+#include "game/match/lifecycle/hang_event_manager.h"
 
 namespace zorvane {
 
@@ -10,6 +11,16 @@ COMPONENT(ZVInGameSkillManager)
 void ZVInGameSkillManager::created() {
     MonoSingletonForOneScene::created();
     localMgr = object().getOrAdd<ZVInGameSkillObjMgr>();
+    OnInitParams();
+    // A scene that is started by itself loads the tables only after this.
+    HangEventManager::Receive("OnGameSceneStart", this, [this](const HangEventSendStruct&) { OnInitParams(); });
+}
+
+void ZVInGameSkillManager::OnInitParams() {
+    skillGroupTable.clear();
+    if (!isUsed) return;
+    for (const SkillPtr& skill : ZorvaneDataStorage::Instance()->ListSkillTableData)
+        if (skill->SkillGroupId > 0) skillGroupTable[skill->SkillGroupId].push_back(skill);
 }
 
 SkillPtr ZVInGameSkillManager::GetSkillTableData(int inSkillId) const {
@@ -21,12 +32,8 @@ SkillPtr ZVInGameSkillManager::GetSkillTableData(int inSkillId) const {
 
 const std::vector<SkillPtr>& ZVInGameSkillManager::GetSkillGroupTableDataList(int inSkillGroupId, bool inIsShowLog) {
     const auto [entry, isNew] = skillGroupTable.try_emplace(inSkillGroupId);
-    std::vector<SkillPtr>& group = entry->second;
-    if (isNew && inSkillGroupId > 0) {
-        for (const SkillPtr& skill : ZorvaneDataStorage::Instance()->ListSkillTableData)
-            if (isUsed && skill->SkillGroupId == inSkillGroupId) group.push_back(skill);
-        if (group.empty()) engine::logError(engine::format("There is no skill group {0}", inSkillGroupId));
-    }
+    const std::vector<SkillPtr>& group = entry->second;
+    if (isNew && inSkillGroupId > 0) engine::logError(engine::format("There is no skill group {0}", inSkillGroupId));
     for (size_t i = 0; inIsShowLog && i < group.size(); ++i)
         engine::logInfo(engine::format("{0}: skill {1}, {2}, place {3}", i, group[i]->Id,
                                        engine::enumName(group[i]->SkillTypeId), group[i]->SkillPattenNumberId));

@@ -24,6 +24,7 @@ public:
     bool isUsed = true;  // without it no skill is found
 
     void created() override;
+    void OnInitParams();  // sorts the records into their groups
 
     engine::Ref<ZVInGameSkillObjMgr> LocalMgr() const { return localMgr; }
     engine::Ref<ZVInGameSkillObjMgr> GetSkillObjMgr() const { return localMgr; }
@@ -50,7 +51,7 @@ public:
 
 private:
     engine::Ref<ZVInGameSkillObjMgr> localMgr;
-    std::unordered_map<int, std::vector<SkillPtr>> skillGroupTable;  // the groups that were asked for
+    std::unordered_map<int, std::vector<SkillPtr>> skillGroupTable;
     std::map<std::pair<int, int>, SkillDataPtr> m_resolved;
 
     FIELDS(ZVInGameSkillManager, MonoSingletonForOneScene<ZVInGameSkillManager>, isUsed, initParams)

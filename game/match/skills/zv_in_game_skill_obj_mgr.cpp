@@ -15,12 +15,9 @@ COMPONENT(ZVInGameSkillObjMgr)
 namespace {
 
 using Objects = ZVInGameSkillTeamSkillStruct::Objects;
+using Skill = ZVInGameSkillBaseObject;
 
 }  // namespace
-
-Objects& ZVInGameSkillTeamSkillStruct::SkillGroupStruct::listOf(eSkillObjType kind) {
-    return kind == eSkillObjType::Invoke ? invokeSkillList : kind == eSkillObjType::Hit ? hitSkillList : statSkillList;
-}
 
 Objects ZVInGameSkillTeamSkillStruct::SkillGroupStruct::GetSkillObjectList() const {
     Objects all = invokeSkillList;
@@ -29,19 +26,28 @@ Objects ZVInGameSkillTeamSkillStruct::SkillGroupStruct::GetSkillObjectList() con
     return all;
 }
 
-void ZVInGameSkillObjMgr::AddSkillObj(ZVInGameSkillBaseObject& inObject) {
+void ZVInGameSkillObjMgr::AddSkillObj(Skill& inObject) {
     inObject.SetRandomData(randomData);
-    const bool isPlayers = inObject.invokerCtr && inObject.invokerCtr->info.teamTypeNo == 1;
-    ZVInGameSkillTeamSkillStruct& team = teamSkillInfoList[isPlayers ? 0 : 1];
-    Objects& list = team[skillSlot(inObject.curCharSkillType).group].listOf(inObject.skillObjType);
-    std::erase(list, nullptr);  // those that went with the object they hung under
-    engine::addOnce(list, &inObject);
+    if (inObject.skillObjType == eSkillObjType::Invoke) return AddInvokeSkill(inObject);
+    inObject.skillObjType == eSkillObjType::Hit ? AddHitSkill(inObject) : AddStatSkill(inObject);
 }
 
-void ZVInGameSkillObjMgr::SubSkillObj(ZVInGameSkillBaseObject& inObject) {
+void ZVInGameSkillObjMgr::SubSkillObj(Skill& inObject) {
+    if (inObject.skillObjType == eSkillObjType::Invoke) return SubInvokeSkill(inObject);
+    inObject.skillObjType == eSkillObjType::Hit ? SubHitSkill(inObject) : SubStatSkill(inObject);
+}
+
+void ZVInGameSkillObjMgr::enlist(Skill& skill, Objects Group::*kind) {
+    const bool isPlayers = skill.invokerCtr && skill.invokerCtr->info.teamTypeNo == 1;
+    Objects& list = teamSkillInfoList[isPlayers ? 0 : 1][skillSlot(skill.curCharSkillType).group].*kind;
+    std::erase(list, nullptr);  // those that went with the object they hung under
+    engine::addOnce(list, &skill);
+}
+
+// Its invoker, and with it the way to its team, may have gone.
+void ZVInGameSkillObjMgr::strikeOff(Skill& skill, Objects Group::*kind) {
     for (ZVInGameSkillTeamSkillStruct& team : teamSkillInfoList)
-        std::erase(team[skillSlot(inObject.curCharSkillType).group].listOf(inObject.skillObjType),
-                   engine::Ref(&inObject));
+        std::erase(team[skillSlot(skill.curCharSkillType).group].*kind, engine::Ref(&skill));
 }
 
 Objects ZVInGameSkillObjMgr::countedObjects() const {

@@ -20,7 +20,6 @@ struct ZVInGameSkillTeamSkillStruct {
         Objects hitSkillList;
         Objects statSkillList;
 
-        Objects& listOf(eSkillObjType kind);
         Objects GetSkillObjectList() const;  // the three lists in a row
     };
 
@@ -61,6 +60,17 @@ public:
     void DoShowUISkillDebug(bool inShow);
 
 private:
+    using Group = ZVInGameSkillTeamSkillStruct::SkillGroupStruct;
+
+    void AddInvokeSkill(ZVInGameSkillBaseObject& inObject) { enlist(inObject, &Group::invokeSkillList); }
+    void AddHitSkill(ZVInGameSkillBaseObject& inObject) { enlist(inObject, &Group::hitSkillList); }
+    void AddStatSkill(ZVInGameSkillBaseObject& inObject) { enlist(inObject, &Group::statSkillList); }
+    void SubInvokeSkill(ZVInGameSkillBaseObject& inObject) { strikeOff(inObject, &Group::invokeSkillList); }
+    void SubHitSkill(ZVInGameSkillBaseObject& inObject) { strikeOff(inObject, &Group::hitSkillList); }
+    void SubStatSkill(ZVInGameSkillBaseObject& inObject) { strikeOff(inObject, &Group::statSkillList); }
+    void enlist(ZVInGameSkillBaseObject& skill, Objects Group::*kind);
+    void strikeOff(ZVInGameSkillBaseObject& skill, Objects Group::*kind);
+
     Objects countedObjects() const;
     void offerTurnStart();
 

@@ -5,60 +5,113 @@
 
 namespace zorvane {
 
-struct SpecialActionRule {
-    eSkillSpecialActionType type;
-    ZVInGameCharNoUseSwitchStruct locks;
-    eSkillEffectType removes = eSkillEffectType::None;
-};
-
 namespace {
 
+using Base = ZVInGameSkillSpeicialActionBase;
 using Type = eSkillSpecialActionType;
 using enum eAbilityLock;
 
-constexpr SpecialActionRule kRules[] = {{Type::BuffRemove, {isNoBuff}, eSkillEffectType::Buff},
-                                        {Type::DebuffRemove, {isNoDebuff}, eSkillEffectType::Debuff},
-                                        {Type::UnusualRemove, {isNoUnusual}, eSkillEffectType::Unusual},
-                                        {Type::OffSkillUnused, {isCantOffenceSkill}},
-                                        {Type::DefSkillUnused, {isCantDefenceSkill}},
-                                        {Type::Stun, {isNoTurnAction, isNoUseBlock, isNoSpawnBlock}},
-                                        {Type::StealUnused, {isCantSteal}},
-                                        {Type::CatchUnused, {isCantCatch}},
-                                        {Type::DodgeUnused, {isCantMiss}},
-                                        {Type::HealUnused, {isCantHeal}},
-                                        {Type::Provoke, {isForceTargeting}},
-                                        {Type::Sneak, {isUntargetable}}};
+class ZVInGameSkillSA_BuffRemove : public Base {
+    void OnDoActionStart() override { cleanse(eSkillEffectType::Buff, isNoBuff); }
+};
+class ZVInGameSkillSA_DebuffRemove : public Base {
+    void OnDoActionStart() override { cleanse(eSkillEffectType::Debuff, isNoDebuff); }
+};
+class ZVInGameSkillSA_UnusualRemove : public Base {
+    void OnDoActionStart() override { cleanse(eSkillEffectType::Unusual, isNoUnusual); }
+};
+class ZVInGameSkillSA_OffSkillUnused : public Base {
+    void OnDoActionStart() override { lock({isCantOffenceSkill}); }
+};
+class ZVInGameSkillSA_DefSkillUnused : public Base {
+    void OnDoActionStart() override { lock({isCantDefenceSkill}); }
+};
+class ZVInGameSkillSA_Stun : public Base {
+    void OnDoActionStart() override { lock({isNoTurnAction, isNoUseBlock, isNoSpawnBlock}); }
+};
+class ZVInGameSkillSA_StealUnused : public Base {
+    void OnDoActionStart() override { lock({isCantSteal}); }
+};
+class ZVInGameSkillSA_CatchUnused : public Base {
+    void OnDoActionStart() override { lock({isCantCatch}); }
+};
+class ZVInGameSkillSA_DodgeUnused : public Base {
+    void OnDoActionStart() override { lock({isCantMiss}); }
+};
+class ZVInGameSkillSA_HealUnused : public Base {
+    void OnDoActionStart() override { lock({isCantHeal}); }
+};
+class ZVInGameSkillSA_Sneak : public Base {
+    void OnDoActionStart() override { lock({isUntargetable}); }
+};
+
+// The latest to provoke stands last in its team's list, and stays there while any provocation lasts.
+class ZVInGameSkillSA_Provoke : public Base {
+    void OnDoActionStart() override {
+        lock({isForceTargeting});
+        const auto team = charCtr->info.myTeamCtr;
+        if (!team) return;
+        std::erase(team->info.enemyTargetingForceCharCtrList, charCtr);
+        team->info.enemyTargetingForceCharCtrList.push_back(charCtr);
+        team->DoChangeTargetingCharListener(charCtr);
+    }
+    void OnDoActionFinish() override {
+        Base::OnDoActionFinish();
+        if (const auto team = charCtr->info.myTeamCtr; team && !charCtr->HasLock(isForceTargeting))
+            std::erase(team->info.enemyTargetingForceCharCtrList, charCtr);
+    }
+};
+
+template <class Action>
+std::unique_ptr<Base> make() {
+    return std::make_unique<Action>();
+}
+
+constexpr std::pair<Type, std::unique_ptr<Base> (*)()> classTypeTable[] = {
+    {Type::BuffRemove, make<ZVInGameSkillSA_BuffRemove>},
+    {Type::DebuffRemove, make<ZVInGameSkillSA_DebuffRemove>},
+    {Type::UnusualRemove, make<ZVInGameSkillSA_UnusualRemove>},
+    {Type::OffSkillUnused, make<ZVInGameSkillSA_OffSkillUnused>},
+    {Type::DefSkillUnused, make<ZVInGameSkillSA_DefSkillUnused>},
+    {Type::Stun, make<ZVInGameSkillSA_Stun>},
+    {Type::StealUnused, make<ZVInGameSkillSA_StealUnused>},
+    {Type::CatchUnused, make<ZVInGameSkillSA_CatchUnused>},
+    {Type::DodgeUnused, make<ZVInGameSkillSA_DodgeUnused>},
+    {Type::HealUnused, make<ZVInGameSkillSA_HealUnused>},
+    {Type::Sneak, make<ZVInGameSkillSA_Sneak>},
+    {Type::Provoke, make<ZVInGameSkillSA_Provoke>},
+};
 
 }  // namespace
 
-std::unique_ptr<ZVInGameSkillSpeicialActionBase> ZVInGameSkillSpecialActionCollection::CreateSkillSpecialAction(
-    Type type) {
-    const auto rule = std::ranges::find(kRules, type, &SpecialActionRule::type);
-    return rule == std::end(kRules) ? nullptr : std::make_unique<ZVInGameSkillSpeicialActionBase>(*rule);
+std::unique_ptr<Base> ZVInGameSkillSpecialActionCollection::CreateSkillSpecialAction(Type type) {
+    for (const auto& [of, create] : classTypeTable)
+        if (of == type) return create();
+    return nullptr;
 }
 
-ZVInGameSkillSpeicialActionBase::ZVInGameSkillSpeicialActionBase(const SpecialActionRule& rule) : m_rule(rule) {}
-
-void ZVInGameSkillSpeicialActionBase::DoActionStart(ZVInGameCharacterController& character) {
+void Base::DoActionStart(ZVInGameCharacterController& character) {
     charCtr = &character;
-    if (m_rule.removes != eSkillEffectType::None) character.RemoveSkill(m_rule.removes);
-    if (!charNoUseSwitchInfo) {
-        charNoUseSwitchInfo = std::make_shared<ZVInGameCharNoUseSwitchStruct>(m_rule.locks);
-        character.info.noUseSwitch.AddNoUseSwitchInfo(charNoUseSwitchInfo);
-    }
-    const auto team = character.info.myTeamCtr;
-    if (m_rule.type != Type::Provoke || !team) return;
-    std::erase(team->info.enemyTargetingForceCharCtrList, charCtr);
-    team->info.enemyTargetingForceCharCtrList.push_back(charCtr);
-    team->DoChangeTargetingCharListener(charCtr);
+    OnDoActionStart();
 }
 
-void ZVInGameSkillSpeicialActionBase::DoActionFinish() {
-    if (!charCtr || !charNoUseSwitchInfo) return;
+void Base::DoActionFinish() {
+    if (charCtr && charNoUseSwitchInfo) OnDoActionFinish();
+}
+
+void Base::OnDoActionFinish() {
     charCtr->info.noUseSwitch.SubNoUseSwitchInfo(std::exchange(charNoUseSwitchInfo, nullptr));
-    const auto team = charCtr->info.myTeamCtr;
-    if (m_rule.type == Type::Provoke && team && !charCtr->HasLock(isForceTargeting))
-        std::erase(team->info.enemyTargetingForceCharCtrList, charCtr);
+}
+
+void Base::lock(const ZVInGameCharNoUseSwitchStruct& abilities) {
+    if (charNoUseSwitchInfo) return;
+    charNoUseSwitchInfo = std::make_shared<ZVInGameCharNoUseSwitchStruct>(abilities);
+    charCtr->info.noUseSwitch.AddNoUseSwitchInfo(charNoUseSwitchInfo);
+}
+
+void Base::cleanse(eSkillEffectType kind, eAbilityLock immunity) {
+    charCtr->RemoveSkill(kind);
+    lock({immunity});
 }
 
 }  // namespace zorvane

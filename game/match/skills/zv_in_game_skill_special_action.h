@@ -8,21 +8,26 @@
 
 namespace zorvane {
 
-struct SpecialActionRule;
-
 // What a stat object does to a character beyond its stats: stun, provoke, hide, cleanse or lock an ability. Each action
 // has a lock record of its own, so that two of a kind keep the lock until both have finished.
 class ZVInGameSkillSpeicialActionBase {
 public:
-    explicit ZVInGameSkillSpeicialActionBase(const SpecialActionRule& rule);
+    virtual ~ZVInGameSkillSpeicialActionBase() = default;
 
     // Started again, it cleanses and provokes anew and keeps its one lock.
     void DoActionStart(ZVInGameCharacterController& character);
     void DoActionFinish();
 
-private:
-    const SpecialActionRule& m_rule;
+protected:
+    virtual void OnDoActionStart() = 0;
+    virtual void OnDoActionFinish();
+    void lock(const ZVInGameCharNoUseSwitchStruct& abilities);
+    // Takes the effects of a kind off the character, and keeps new ones away.
+    void cleanse(eSkillEffectType kind, eAbilityLock immunity);
+
     CharacterRef charCtr;
+
+private:
     NoUseSwitchPtr charNoUseSwitchInfo;
 };
 

@@ -32,6 +32,10 @@ struct ZVInGameTargetSelectData {
         CharacterRef selfCharCtr;  // its team is "my team"
         CharacterRef invkerCharCtr;
         std::shared_ptr<ZVRandom> randomData;  // one draw per candidate of a random order
+
+        void SetTableData(const ZVInGameTargetSelectData* inRule) {
+            if (inRule && !inRule->IsNullOrEmpty()) selectTargetTableData = inRule;
+        }
     };
 
     ZVInGameTargetSelectData() = default;

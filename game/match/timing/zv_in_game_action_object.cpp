@@ -78,7 +78,7 @@ void ZVInGameActionGroupObject::DoReset() {
 
 void ZVInGameActionGroupObject::DoActionOrder(Action<> inOnFinish, Action<> inOnChangeAction) {
     if (actionAllList.empty()) return inOnFinish();
-    m_startedAt = engine::realTime();
+    playingTimeStart = engine::realTime();
     curActionNo = 0;
     SetSkipable(true);
     DoNext(inOnFinish, inOnChangeAction);

@@ -111,9 +111,9 @@ public:
 private:
     void DoNext(const engine::Action<>& onFinish, const engine::Action<>& onChange);
     void FinishOrder(const engine::Action<>& onFinish);
-    float playedSeconds() const { return static_cast<float>(engine::realTime() - m_startedAt); }
+    float playedSeconds() const { return static_cast<float>(engine::realTime() - playingTimeStart); }
 
-    double m_startedAt = 0;
+    double playingTimeStart = 0;
 };
 
 }  // namespace zorvane

@@ -43,7 +43,7 @@ void ZVInGameEventManager::AddEvent(const std::shared_ptr<ZVInGameEventBase>& ev
     if (!event) return;
     event->m_turn = ++m_turns;
     event->m_leaving = false;
-    m_added.push_back({event, event->m_owner.keep(), event->m_turn});
+    addEventInfoList.push_back({event, event->m_owner.keep(), event->m_turn});
 }
 
 void ZVInGameEventManager::SubEvent(const std::shared_ptr<ZVInGameEventBase>& event) {
@@ -51,47 +51,48 @@ void ZVInGameEventManager::SubEvent(const std::shared_ptr<ZVInGameEventBase>& ev
 }
 
 void ZVInGameEventManager::PauseCount(bool pause) {
-    m_pauseCount = std::max(0, m_pauseCount + (pause ? 1 : -1));
-    if (pause || m_pauseCount == 0) m_isPause = pause;
+    pauseCount = std::max(0, pauseCount + (pause ? 1 : -1));
+    if (pause || pauseCount == 0) isPause = pause;
 }
 
 void ZVInGameEventManager::Remove() {
-    for (const Registration& registration : m_running)
+    for (const Registration& registration : eventInfoList)
         if (registration.holds() && !registration.event->m_leaving) registration.event->Remove();
     Forget();
 }
 
 void ZVInGameEventManager::Clear() {
     Forget();
-    m_pauseCount = 0;
-    m_isPause = false;
+    pauseCount = 0;
+    isPause = false;
 }
 
 // Only unmarks the events: a pass over them may be under way.
 void ZVInGameEventManager::Forget() {
-    for (const auto* list : {&m_running, &m_added})
+    for (const auto* list : {&eventInfoList, &addEventInfoList})
         for (const Registration& registration : *list)
             if (registration.holds()) registration.event->LeaveAtOnce(registration.turn);
 }
 
 void ZVInGameEventManager::update() {
-    if (m_isPause) return;
+    if (isPause) return;
     TakeChanges();
     const engine::Time& now = engine::world().time();
-    for (const Registration& registration : m_running)
+    for (const Registration& registration : eventInfoList)
         if (registration.holds() && !registration.event->isPause) Run(registration, now);
 }
 
 void ZVInGameEventManager::lateUpdate() {
-    for (const Registration& registration : m_running)
+    for (const Registration& registration : eventInfoList)
         if (registration.holds() && !registration.event->isPause)
             registration.event->Fire(registration.event->onLateUpdateListener);
 }
 
 void ZVInGameEventManager::TakeChanges() {
-    m_running.insert(m_running.end(), std::make_move_iterator(m_added.begin()), std::make_move_iterator(m_added.end()));
-    m_added.clear();
-    std::erase_if(m_running, [](const Registration& registration) {
+    eventInfoList.insert(eventInfoList.end(), std::make_move_iterator(addEventInfoList.begin()),
+                         std::make_move_iterator(addEventInfoList.end()));
+    addEventInfoList.clear();
+    std::erase_if(eventInfoList, [](const Registration& registration) {
         return !registration.holds() || registration.event->m_leaving || registration.event->m_owner.gone();
     });
 }

@@ -88,13 +88,13 @@ public:
     void AddEvent(const std::shared_ptr<ZVInGameEventBase>& event);
     // The event still gets the rest of a pass that is under way.
     void SubEvent(const std::shared_ptr<ZVInGameEventBase>& event);
-    void Pause(bool pause) { m_isPause = pause; }
+    void Pause(bool pause) { isPause = pause; }
     void PauseCount(bool pause);
     // Removes every event through its own `Remove`.
     void Remove();
     // Forgets every event and pause without a word to anybody.
     void Clear();
-    size_t EventCount() const { return m_running.size() + m_added.size(); }
+    size_t EventCount() const { return eventInfoList.size() + addEventInfoList.size(); }
 
     void update() override;
     void lateUpdate() override;
@@ -113,11 +113,11 @@ private:
     void Run(const Registration& registration, const engine::Time& now);
     void Forget();
 
-    std::vector<Registration> m_running;  // changes only between passes
-    std::vector<Registration> m_added;
+    std::vector<Registration> eventInfoList;  // changes only between passes
+    std::vector<Registration> addEventInfoList;
     uint32_t m_turns = 0;
-    int m_pauseCount = 0;
-    bool m_isPause = false;
+    int pauseCount = 0;
+    bool isPause = false;
 };
 
 }  // namespace zorvane

@@ -95,6 +95,8 @@ void ZVInGamePlayingManager::showJumpBall(const Characters& jumpers, Done done) 
         move(ball, centre + Vec3{0, 3, 0}, 0.5f, Ease::OutSine);
         SoundManager::ins()->PlaySFXSound("CM_Pass_1");
     };
+    const Vec3 withinReach = centre + Vec3{0, 2, 0};
+    const auto drop = [=] { move(ball, withinReach, 0.25f, Ease::InSine); };
     const auto tip = [=, this] {
         focusOnCourt();
         ball->DoShowFxJumpBallTouch(info.fxParentObject);
@@ -122,10 +124,7 @@ void ZVInGamePlayingManager::showJumpBall(const Characters& jumpers, Done done) 
               {2, [=] { referee->DoPlayAnimation("go fight"); }},
               {2.75f, toss},
               {3, [=] { playOnAll(jumpers, "jump"); }},
-              {3.25f,
-               [=] {
-                   move(ball, centre + Vec3{0, 2, 0}, 0.25f, Ease::InSine);
-               }},
+              {3.25f, drop},
               {3.7f, tip},
               {4, walkBack},
               {4.1f, relax},

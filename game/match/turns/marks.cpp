@@ -14,25 +14,9 @@ namespace zorvane {
 
 namespace {
 
-void liftAboveDarkness(SortOrderDepthObject& depth, bool lifted) {
-    if (lifted) {
-        depth.DoPause();
-        depth.SetSortOrderDepth(SortOrderDepthObject::DepthAboveBackdrop);
-    } else {
-        depth.DoResume();
-        depth.UpdateSortOrderDepth();
-    }
-}
-
-void liftAboveDarkness(const CharacterRef& character, bool lifted) {
-    if (!character) return;
-    if (const auto depth = character->info.sortOrderObject) return liftAboveDarkness(*depth, lifted);
-    if (character->view) character->view->SetSortOrder(lifted ? 10 : 0);
-}
-
-void liftAboveDarkness(const engine::Ref<ZVInGameBallController>& ball, bool lifted) {
+void liftAboveBackdrop(const engine::Ref<ZVInGameBallController>& ball, bool lifted) {
     if (const auto depth = ball ? ball->object().get<SortOrderDepthObject>() : nullptr)
-        liftAboveDarkness(*depth, lifted);
+        depth->liftAboveBackdrop(lifted);
 }
 
 }  // namespace
@@ -78,17 +62,18 @@ void ZVInGamePlayingManager::CameraDarkness_On(float inAlpha, const Characters& 
     info.camaraCtr->DoShowFxSkillBG(true, inAlpha);
     if (inExceptCharacterControllers.empty()) return;
     for (const Character& character : inExceptCharacterControllers) {
-        liftAboveDarkness(character, true);
+        if (character) character->liftAboveBackdrop(true);
         engine::addOnce(_camEffectExceptList, character);
     }
-    liftAboveDarkness(info.ballCtr, true);
+    liftAboveBackdrop(info.ballCtr, true);
 }
 
 void ZVInGamePlayingManager::CameraDarkness_Off() {
     info.camaraCtr->DoShowFxSkillBG(false, 0.45f);
     if (_camEffectExceptList.empty()) return;
-    for (const Character& character : std::exchange(_camEffectExceptList, {})) liftAboveDarkness(character, false);
-    liftAboveDarkness(info.ballCtr, false);
+    for (const Character& character : std::exchange(_camEffectExceptList, {}))
+        if (character) character->liftAboveBackdrop(false);
+    liftAboveBackdrop(info.ballCtr, false);
 }
 
 void ZVInGamePlayingManager::SetCameraZoom(const ObjectRef& inTarget, float inValue) {

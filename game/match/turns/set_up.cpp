@@ -205,13 +205,9 @@ void ZVInGamePlayingManager::setUpTeamPassGauge() {
 }
 
 void ZVInGamePlayingManager::DoActionToggleGameSpeed(eBattleSpeed battleSpeed) {
-    using Speeds = ZVInGameManager::ManagerInfo;
     debugSwitch.battleSpeed = battleSpeed;
     storeSetting(KEY_FASTPLAY, static_cast<int>(battleSpeed));
-    const float scale = battleSpeed == eBattleSpeed::X4   ? Speeds::timeScaleQuad()
-                        : battleSpeed == eBattleSpeed::X2 ? Speeds::timeScaleFast()
-                                                          : Speeds::timeScaleDefault();
-    info.gameMgr->SetGameSpeed(scale, false);
+    info.gameMgr->SetGameSpeed(ZVInGameManager::ManagerInfo::timeScaleOf(battleSpeed), false);
 }
 
 void ZVInGamePlayingManager::DoActionToggleAuto(bool inBool) {
@@ -227,9 +223,8 @@ void ZVInGamePlayingManager::DoActionToggleAuto(bool inBool) {
 
 void ZVInGamePlayingManager::ResetGame() {
     dropSteps();
-    info.gamePlayingTimer->Remove();
     RemoveFxObjectList();
-    static_cast<PlayInfo&>(info) = {};
+    info.ResetGame();
     info.passCountMax = tables().GetGameFormulaData()->MaxPassN;
     SetGamePlayTime();
     debugSwitch.isForceAllKillEnemyTeam = debugSwitch.isForceAllKillPlayerTeam = false;
@@ -268,11 +263,19 @@ void ZVInGamePlayingManager::Clear() {
     for (ObjectRef* mark : {&fxHasBall, &fxEnemyTargeting, &fxPlayerTeamTargeting}) removeFx(std::exchange(*mark, {}));
     RemoveFxObjectList();
     _camEffectExceptList.clear();
+    info.Clear();
+}
 
-    const ManagerInfo former = std::exchange(info, {});
-    info.powerSaveMode = former.powerSaveMode;
-    info.uiCameraCtr = former.uiCameraCtr;
-    info.stackBlockManager = former.stackBlockManager;
+void ZVInGamePlayingManager::ManagerInfo::ResetGame() {
+    gamePlayingTimer->Remove();
+    static_cast<PlayInfo&>(*this) = {};
+}
+
+void ZVInGamePlayingManager::ManagerInfo::Clear() {
+    const ManagerInfo former = std::exchange(*this, {});
+    powerSaveMode = former.powerSaveMode;
+    uiCameraCtr = former.uiCameraCtr;
+    stackBlockManager = former.stackBlockManager;
 }
 
 }  // namespace zorvane

@@ -31,28 +31,28 @@ struct Named {
     std::string_view name;
 };
 
-constexpr Named<Offence> kShotBalls[] = {{Offence::NormalShoot, "NomalShoot"},
-                                         {Offence::PowerShoot, "PowerShoot"},
-                                         {Offence::DoubleShoot, "Double_Shoot"},
-                                         {Offence::Pass, "NomalShoot"},
-                                         {Offence::MissShoot, "NomalShoot"}};
-constexpr Named<Offence> kHitEffects[] = {{Offence::NormalShoot, "InGame/FX/IngameFX_Normal_hit"},
-                                          {Offence::PowerShoot, "InGame/FX/IngameFX_Power_hit"},
-                                          {Offence::DoubleShoot, "InGame/FX/IngameFX_Special_hit"},
-                                          {Offence::SpecialShoot, "InGame/FX/IngameFX_Special_hit"},
-                                          {Offence::TeamPassShoot, "InGame/FX/IngameFX_Special_hit"}};
-constexpr Named<eElementalType> kElementBalls[] = {{eElementalType::PASSION, "Plus_PowerShoot_Striker"},
-                                                   {eElementalType::FIGHTING, "Plus_PowerShoot_Attacker"},
-                                                   {eElementalType::COURAGE, "Plus_PowerShoot_Defender"}};
-constexpr Named<eAttributeType> kAttributeBalls[] = {{eAttributeType::Accuracy, "PowerShoot_Accuracy"},
-                                                     {eAttributeType::Attack, "PowerShoot_Attack"},
-                                                     {eAttributeType::Defence, "PowerShoot_Defence"},
-                                                     {eAttributeType::Dexterity, "PowerShoot_Dexterity"},
-                                                     {eAttributeType::Health, "PowerShoot_Health"}};
-constexpr std::string_view kPassEffects[] = {"PassBuffLv1", "PassBuffLv3", "PassBuffLv5"};
-constexpr std::string_view kStackEffects[] = {"StackLV1", "StackLV2", "StackLV3", "StackLV4"};
-constexpr std::string_view kTeamPassEffects[] = {"TeamPassFX_Ball1", "TeamPassFX_Ball2", "TeamPassFX_Ball3",
-                                                 "TeamPassFX_Ball4"};
+constexpr Named<Offence> shootBallResourcePathTable[] = {{Offence::NormalShoot, "NomalShoot"},
+                                                         {Offence::PowerShoot, "PowerShoot"},
+                                                         {Offence::DoubleShoot, "Double_Shoot"},
+                                                         {Offence::Pass, "NomalShoot"},
+                                                         {Offence::MissShoot, "NomalShoot"}};
+constexpr Named<Offence> hitResourcePathTable[] = {{Offence::NormalShoot, "InGame/FX/IngameFX_Normal_hit"},
+                                                   {Offence::PowerShoot, "InGame/FX/IngameFX_Power_hit"},
+                                                   {Offence::DoubleShoot, "InGame/FX/IngameFX_Special_hit"},
+                                                   {Offence::SpecialShoot, "InGame/FX/IngameFX_Special_hit"},
+                                                   {Offence::TeamPassShoot, "InGame/FX/IngameFX_Special_hit"}};
+constexpr Named<eElementalType> shootElementalBallPathTable[] = {{eElementalType::PASSION, "Plus_PowerShoot_Striker"},
+                                                                 {eElementalType::FIGHTING, "Plus_PowerShoot_Attacker"},
+                                                                 {eElementalType::COURAGE, "Plus_PowerShoot_Defender"}};
+constexpr Named<eAttributeType> shootAttributeBallPathTable[] = {{eAttributeType::Accuracy, "PowerShoot_Accuracy"},
+                                                                 {eAttributeType::Attack, "PowerShoot_Attack"},
+                                                                 {eAttributeType::Defence, "PowerShoot_Defence"},
+                                                                 {eAttributeType::Dexterity, "PowerShoot_Dexterity"},
+                                                                 {eAttributeType::Health, "PowerShoot_Health"}};
+constexpr std::string_view passBuffResourcePathList[] = {"PassBuffLv1", "PassBuffLv3", "PassBuffLv5"};
+constexpr std::string_view stackFxResourcePathList[] = {"StackLV1", "StackLV2", "StackLV3", "StackLV4"};
+constexpr std::string_view teamPassBuffResourcePathList[] = {"TeamPassFX_Ball1", "TeamPassFX_Ball2", "TeamPassFX_Ball3",
+                                                             "TeamPassFX_Ball4"};
 
 std::string ballPath(std::string_view name) { return "InGame/ball/" + std::string(name); }
 
@@ -69,7 +69,7 @@ std::string_view atLevel(std::span<const std::string_view> names, int level) {
 }
 
 std::string_view teamPassEffect(int id) {
-    return atLevel(kTeamPassEffects, id > std::ssize(kTeamPassEffects) ? 1 : id);
+    return atLevel(teamPassBuffResourcePathList, id > std::ssize(teamPassBuffResourcePathList) ? 1 : id);
 }
 
 std::string_view specialBallOf(const ZVInGameCharacterController& shooter) {
@@ -83,14 +83,15 @@ std::string_view specialBallOf(const ZVInGameCharacterController& shooter) {
 // Whatever has no ball of its own gets that of a power shot.
 std::string_view shotBallOf(Offence type, const CharacterRef& shooter, const CharacterRef& catcher) {
     using Damage = ZVInGameDamageStruct;
-    std::string_view name = nameIn(kShotBalls, type);
-    if (!shooter) return name.empty() ? nameIn(kShotBalls, Offence::PowerShoot) : name;
+    std::string_view name = nameIn(shootBallResourcePathTable, type);
+    if (!shooter) return name.empty() ? nameIn(shootBallResourcePathTable, Offence::PowerShoot) : name;
     if (type == Offence::NormalShoot && (Damage::GetCharElementalTypeDamageAddPercent(shooter, catcher) > 0 ||
                                          Damage::GetCharAttTypeDamageAddPercent(shooter, catcher) > 0))
-        name = nameIn(kElementBalls, shooter->info.playerType);
+        name = nameIn(shootElementalBallPathTable, shooter->info.playerType);
     if (type == Offence::SpecialShoot) name = specialBallOf(*shooter);
-    if (type == Offence::PowerShoot || name.empty()) name = nameIn(kAttributeBalls, shooter->info.subPlayerType);
-    return name.empty() ? nameIn(kShotBalls, Offence::PowerShoot) : name;
+    if (type == Offence::PowerShoot || name.empty())
+        name = nameIn(shootAttributeBallPathTable, shooter->info.subPlayerType);
+    return name.empty() ? nameIn(shootBallResourcePathTable, Offence::PowerShoot) : name;
 }
 
 }  // namespace
@@ -109,12 +110,12 @@ engine::Ref<ZVInGameBallController> ZVInGameBallController::DoCreate(const Objec
 
 std::vector<std::string> ZVInGameBallController::GetResourceNameList() {
     std::vector<std::string> paths;
-    for (const auto& ball : kShotBalls) paths.push_back(ballPath(ball.name));
-    for (const auto& effect : kHitEffects) paths.emplace_back(effect.name);
-    for (const std::string_view effect : kPassEffects) paths.push_back(ballPath(effect));
-    for (const auto& ball : kElementBalls) paths.push_back(ballPath(ball.name));
-    for (const std::string_view effect : kTeamPassEffects) paths.push_back(ballPath(effect));
-    for (const std::string_view effect : kTeamPassEffects) paths.push_back(ballPath(effect) + "_Trail");
+    for (const auto& ball : shootBallResourcePathTable) paths.push_back(ballPath(ball.name));
+    for (const auto& effect : hitResourcePathTable) paths.emplace_back(effect.name);
+    for (const std::string_view effect : passBuffResourcePathList) paths.push_back(ballPath(effect));
+    for (const auto& ball : shootElementalBallPathTable) paths.push_back(ballPath(ball.name));
+    for (const std::string_view effect : teamPassBuffResourcePathList) paths.push_back(ballPath(effect));
+    for (const std::string_view effect : teamPassBuffResourcePathList) paths.push_back(ballPath(effect) + "_Trail");
     return paths;
 }
 
@@ -190,11 +191,11 @@ void ZVInGameBallController::RemoveSelf() {
 
 void ZVInGameBallController::DoShowPassFx(int inCount) {
     replace(curTeamPassTrail, "");
-    replace(curPassBuff, atLevel(kPassEffects, inCount));
+    replace(curPassBuff, atLevel(passBuffResourcePathList, inCount));
 }
 
 void ZVInGameBallController::DoShowStackFx(int inStackCount) {
-    replace(curPassBuff, atLevel(kStackEffects, (inStackCount + 1) / 2));
+    replace(curPassBuff, atLevel(stackFxResourcePathList, (inStackCount + 1) / 2));
 }
 
 void ZVInGameBallController::DoShowTeamPassFx(int inTeamPassSkillGroupId) {
@@ -222,7 +223,7 @@ void ZVInGameBallController::TeamPassTrailChangeParent(bool inChangeToBallContro
 
 void ZVInGameBallController::DoShowEffectAtCatch(Offence inOffenceType, const CharacterRef& inCharCtr,
                                                  const engine::Action<>& inOnFinish) {
-    const std::string_view effect = nameIn(kHitEffects, inOffenceType);
+    const std::string_view effect = nameIn(hitResourcePathTable, inOffenceType);
     if (effect.empty() || !ZorvaneApplication::Instance()->isFx) return inOnFinish();
     playFx(effect, inCharCtr ? FxPlace{.on = inCharCtr} : FxPlace{.at = object().worldPosition()}, inOnFinish);
 }

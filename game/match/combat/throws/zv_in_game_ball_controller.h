@@ -16,9 +16,6 @@ public:
     using ObjectRef = engine::Ref<engine::Object>;
 
     static engine::Ref<ZVInGameBallController> DoCreate(const ObjectRef& inParentObject);
-    // The same, but it sits on the home parent too. Without any parent nothing happens.
-    struct AtOrigin {};
-    void SetParentObject(const ObjectRef& inParentObject, AtOrigin);
     // What a match should have at hand before play.
     static std::vector<std::string> GetResourceNameList();
 
@@ -32,6 +29,9 @@ public:
 
     // Onto a hand's anchor or, for none, back under the home parent where it is.
     void SetParentObject(const ObjectRef& inParentObject);
+    // The same, but it sits on the home parent too. Without any parent nothing happens.
+    struct AtOrigin {};
+    void SetParentObject(const ObjectRef& inParentObject, AtOrigin);
 
     // Each replaces the shot ball and returns it. A skill without a ball of its own gives none and changes nothing.
     ObjectRef SelectShootBallObject(const engine::Ref<ZVInGameSkillInvokeObject>& inInvokeObject);

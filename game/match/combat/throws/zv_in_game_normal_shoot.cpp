@@ -155,67 +155,60 @@ void ZVInGameNormalShoot::OnActionCatchFinish(Done done) {
     OnActionCatchFinishAtDamage(done);
 }
 
-void ZVInGameNormalShoot::OnActionCatchFinishAtDamage(Done done) {
-    if (!skillInvokeObj && !damageInfo->isSkillDamage) catcherCtr->DoApplyDamage(damageInfo);
-    catcherCtr->UpdateSkillActionEvent(Event::Damage, skillInvokeObj);
-    catchOrOut(catcherCtr, done);
-    finishForCreator();
+void ZVInGameNormalShoot::SetActionCatchFinish_Dodge() {
+    mActionCatchFinish_Dodge = [this](const CharacterRef&, Done done) {
+        if (ballCtr) ballCtr->DoShowCurrentBallObject(true);
+        play(catcherCtr, "Dodge");
+        catcherCtr->view->DoShowFxMiss();
+        const Vec3 place = placeOf(catcherCtr);
+        engine::Random& random = engine::globalRandom();
+        put(catcherCtr, place + Vec3{random.between(-1.5f, 1.5f), random.between(-1.5f, 1.5f), 0});
+        slide(catcherCtr, place, 0.4f, Ease::OutBack);
+        if (const auto cues = cameraCuesOf(catcherCtr)) cues->CameraZoom(17);
+        after(0.5f, [this] { play(shooterCtr, "idel2"); });
+        after(1, [this, done] {
+            if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
+            if (catcherCtr) catcherCtr->UpdateSkillActionEvent(Event::Miss, skillInvokeObj);
+            done();
+        });
+    };
 }
 
-void ZVInGameNormalShoot::catchOrOut(const CharacterRef& catcher, Done done) {
-    if (!catcher) return done();
-    if (catcher->IsHPEmpty()) return DoActionCatchFinishAtOut(catcher, done);
-    DoActionCatchFinishAtCatch(catcher, done);
+void ZVInGameNormalShoot::SetActionCatchFinish_CatchPerfect() {
+    mActionCatchFinish_CatchPerfect = [this](const CharacterRef&, Done done) {
+        showHandBall(catcherCtr, true);
+        play(catcherCtr, "catch normal");
+        SetHasBallChar(catcherCtr, true);
+        recoil(catcherCtr, 1, 0.2f);
+        after(0.2f, [this] {
+            if (catcherCtr) catcherCtr->view->DoShowFxPrefectCatch();
+            shakeCamera();
+        });
+        after(1, [this, done] {
+            if (catcherCtr) catcherCtr->UpdateSkillActionEvent(Event::PerfectCatch, skillInvokeObj);
+            done();
+        });
+    };
 }
 
-void ZVInGameNormalShoot::DoActionCatchFinishAtDodge(Done done) {
-    if (ballCtr) ballCtr->DoShowCurrentBallObject(true);
-    play(catcherCtr, "Dodge");
-    catcherCtr->view->DoShowFxMiss();
-    const Vec3 place = placeOf(catcherCtr);
-    engine::Random& random = engine::globalRandom();
-    put(catcherCtr, place + Vec3{random.between(-1.5f, 1.5f), random.between(-1.5f, 1.5f), 0});
-    slide(catcherCtr, place, 0.4f, Ease::OutBack);
-    if (const auto cues = cameraCuesOf(catcherCtr)) cues->CameraZoom(17);
-    after(0.5f, [this] { play(shooterCtr, "idel2"); });
-    after(1, [this, done] {
-        if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
-        if (catcherCtr) catcherCtr->UpdateSkillActionEvent(Event::Miss, skillInvokeObj);
-        done();
-    });
-}
-
-void ZVInGameNormalShoot::DoActionCatchFinishAtPerfectCatch(Done done) {
-    showHandBall(catcherCtr, true);
-    play(catcherCtr, "catch normal");
-    SetHasBallChar(catcherCtr, true);
-    recoil(catcherCtr, 1, 0.2f);
-    after(0.2f, [this] {
-        if (catcherCtr) catcherCtr->view->DoShowFxPrefectCatch();
-        shakeCamera();
-    });
-    after(1, [this, done] {
-        if (catcherCtr) catcherCtr->UpdateSkillActionEvent(Event::PerfectCatch, skillInvokeObj);
-        done();
-    });
-}
-
-void ZVInGameNormalShoot::DoActionCatchFinishAtCatch(const CharacterRef& catcher, Done done) {
-    showHandBall(catcher, true);
-    SetHasBallChar(nullptr, false);
-    if (catcher->IsMatter()) return hitObject(catcher, done);
-    if (const std::string_view animation = styleOf(*damageInfo).catchAnimation; !animation.empty())
-        play(catcher, animation);
-    const bool isHard = damageInfo->offenceType == Offence::PowerShoot;
-    if (isHard)
-        recoil(catcher, 2, 0.3f);
-    else
-        isAthletic() ? recoil(catcher, 0, 0) : recoil(catcher, 1, 0.2f);
-    after(0.2f, [this, catcher, isHard] {
-        showHitFx(catcher);
-        if (const auto cues = isHard ? cameraCuesOf(catcher) : nullptr) cues->CameraShake(0.3f);
-    });
-    handOver(catcher, done);
+void ZVInGameNormalShoot::SetActionCatchFinish_Catch() {
+    mActionCatchFinish_Catch = [this](const CharacterRef& catcher, Done done) {
+        showHandBall(catcher, true);
+        SetHasBallChar(nullptr, false);
+        if (catcher->IsMatter()) return hitObject(catcher, done);
+        if (const std::string_view animation = styleOf(*damageInfo).catchAnimation; !animation.empty())
+            play(catcher, animation);
+        const bool isHard = damageInfo->offenceType == Offence::PowerShoot;
+        if (isHard)
+            recoil(catcher, 2, 0.3f);
+        else
+            isAthletic() ? recoil(catcher, 0, 0) : recoil(catcher, 1, 0.2f);
+        after(0.2f, [this, catcher, isHard] {
+            showHitFx(catcher);
+            if (const auto cues = isHard ? cameraCuesOf(catcher) : nullptr) cues->CameraShake(0.3f);
+        });
+        handOver(catcher, done);
+    };
 }
 
 void ZVInGameNormalShoot::hitObject(const CharacterRef& catcher, Done done) {
@@ -251,14 +244,16 @@ void ZVInGameNormalShoot::handOver(const CharacterRef& catcher, Done done) {
     });
 }
 
-void ZVInGameNormalShoot::DoActionCatchFinishAtOut(const CharacterRef& catcher, Done done) {
-    SetHasBallChar(nullptr, true);
-    if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
-    knockOut(catcher);
-    shakeCamera();
-    showHitFx(catcher);
-    faceEachOther(catcher);
-    after(2, done);
+void ZVInGameNormalShoot::SetActionCatchFinish_Out() {
+    mActionCatchFinish_Out = [this](const CharacterRef& catcher, Done done) {
+        SetHasBallChar(nullptr, true);
+        if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
+        knockOut(catcher);
+        shakeCamera();
+        showHitFx(catcher);
+        faceEachOther(catcher);
+        after(2, done);
+    };
 }
 
 void ZVInGameNormalShoot::knockOut(const CharacterRef& catcher) {
@@ -281,9 +276,7 @@ void ZVInGameNormalShoot::faceEachOther(const CharacterRef& catcher) {
 }
 
 void ZVInGameNormalShoot::shakeCamera() {
-    if (!cameraCtr) return;
-    cameraCtr->Target = nullptr;
-    engine::shake(cameraCtr, {1, 1, 1}, {.time = 0.2f});
+    if (cameraCtr) cameraCtr->shake({1, 1, 1});
 }
 
 }  // namespace zorvane

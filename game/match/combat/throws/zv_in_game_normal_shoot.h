@@ -15,16 +15,11 @@ protected:
     void OnActionBallMove(Done done) override;
     void OnActionCatchFinishInit() override;
     void OnActionCatchFinish(Done done) override;
+    void SetActionCatchFinish_Catch() override;
+    void SetActionCatchFinish_CatchPerfect() override;
+    void SetActionCatchFinish_Out() override;
+    void SetActionCatchFinish_Dodge() override;
 
-    // Deals the damage and lets the creator go on while the outcome plays.
-    virtual void OnActionCatchFinishAtDamage(Done done);
-    // The outcomes. Those of a chain overlap, so each is told its catcher.
-    virtual void DoActionCatchFinishAtCatch(const CharacterRef& catcher, Done done);
-    virtual void DoActionCatchFinishAtOut(const CharacterRef& catcher, Done done);
-    void DoActionCatchFinishAtDodge(Done done);
-    void DoActionCatchFinishAtPerfectCatch(Done done);
-
-    void catchOrOut(const CharacterRef& catcher, Done done);
     void knockOut(const CharacterRef& catcher);
     void showHitFx(const CharacterRef& catcher);
 

@@ -60,6 +60,10 @@ void ZVInGameShootBase::playUpToCatch(Done done) {
 
 void ZVInGameShootBase::DoActionStart(Done done) {
     curActionStatus = eShootActionStatus::Start;
+    SetActionCatchFinish_Catch();
+    SetActionCatchFinish_CatchPerfect();
+    SetActionCatchFinish_Out();
+    SetActionCatchFinish_Dodge();
     OnActionStart(done);
     mStartListener();
 }
@@ -91,6 +95,22 @@ void ZVInGameShootBase::DoActionCatchFinish(Done done) {
         mCatchFinishListener();
         done();
     });
+}
+
+void ZVInGameShootBase::OnActionCatchFinishAtDamage(Done done) {
+    if (!skillInvokeObj && !damageInfo->isSkillDamage) catcherCtr->DoApplyDamage(damageInfo);
+    catcherCtr->UpdateSkillActionEvent(eSkillActiveActionEventType::Damage, skillInvokeObj);
+    catchOrOut(done);
+    finishForCreator();
+}
+
+void ZVInGameShootBase::catchOrOut(Done done) {
+    catcherCtr && catcherCtr->IsHPEmpty() ? DoActionCatchFinishAtOut(done) : DoActionCatchFinishAtCatch(done);
+}
+
+void ZVInGameShootBase::playOutcome(const Outcome& outcome, Done done) {
+    const CharacterRef catcher = catcherCtr;
+    outcome&& catcher ? outcome(catcher, done) : done();
 }
 
 void ZVInGameShootBase::DoActionFinish(Done done) {

@@ -22,6 +22,8 @@ ENUM(eShootActionStatus, None = 0, Start = 1, Init = 2, Shoot = 3, Pass = 4, Bal
 class ZVInGameShootBase : public std::enable_shared_from_this<ZVInGameShootBase> {
 public:
     using Done = const engine::Action<>&;
+    using deleChangeHasBallChar =
+        engine::Action<CharacterRef, bool>;  // the holder or none; whether the shot ball shows
 
     virtual ~ZVInGameShootBase() = default;
 
@@ -39,7 +41,7 @@ public:
     engine::Action<> mCatchFinishListener;
     // Exactly once: at the end, or as soon as a hit has landed, while its animation plays on.
     engine::Action<> mFinishListener;
-    engine::Action<CharacterRef, bool> onChangeHasBallChar;  // the holder or none; whether the shot ball shows
+    deleChangeHasBallChar onChangeHasBallChar;
     engine::Action<CharacterRef> mCharacterDeadListener;
 
     // The completion becomes `mFinishListener` unless that is set. A throw that cannot be played completes at once.
@@ -59,6 +61,21 @@ protected:
     virtual void OnActionCatchFinishInit() {}
     virtual void OnActionCatchFinish(Done done) { done(); }
     virtual void OnActionFinish() {}
+
+    // The ways a shot can end. Each kind of shot installs how it plays them; one that it leaves out is over at once.
+    // The outcomes of a chain overlap, so each is told its catcher.
+    using Outcome = std::function<void(const CharacterRef& catcher, Done done)>;
+    virtual void SetActionCatchFinish_Catch() {}
+    virtual void SetActionCatchFinish_CatchPerfect() {}
+    virtual void SetActionCatchFinish_Out() {}
+    virtual void SetActionCatchFinish_Dodge() {}
+    void DoActionCatchFinishAtCatch(Done done) { playOutcome(mActionCatchFinish_Catch, done); }
+    void DoActionCatchFinishAtPerfectCatch(Done done) { playOutcome(mActionCatchFinish_CatchPerfect, done); }
+    void DoActionCatchFinishAtOut(Done done) { playOutcome(mActionCatchFinish_Out, done); }
+    void DoActionCatchFinishAtDodge(Done done) { playOutcome(mActionCatchFinish_Dodge, done); }
+    // Deals the damage and lets the creator go on while the outcome plays.
+    virtual void OnActionCatchFinishAtDamage(Done done);
+    void catchOrOut(Done done);
 
     void SetHasBallChar(const CharacterRef& inCharCtr, bool inIsShowBall) const {
         onChangeHasBallChar(inCharCtr, inIsShowBall);
@@ -81,10 +98,12 @@ protected:
     engine::Ref<engine::Object> curBallObject;
     engine::Ref<ZVInGameRefereeController> refereeCtr;
     ZVInGameTweenObject tweenObject;
+    Outcome mActionCatchFinish_Catch, mActionCatchFinish_CatchPerfect, mActionCatchFinish_Out, mActionCatchFinish_Dodge;
 
 private:
     bool Init();
     void playUpToCatch(Done done);
+    void playOutcome(const Outcome& outcome, Done done);
     void DoActionStart(Done done);
     void DoActionShoot(Done done);
     void DoActionBallMove(Done done);

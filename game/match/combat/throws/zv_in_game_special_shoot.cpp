@@ -80,17 +80,20 @@ void ZVInGameSpecialShoot_Chain::OnActionCatchFinishAtDamage(Done done) {
         whenAllDone(catcherCtrList.size(), [this, done] { tweenObject.AddTimer(0.5f, done); });
     for (size_t i = 0; i < catcherCtrList.size(); ++i)
         tweenObject.AddTimer(static_cast<float>(i) * 0.3f, [this, catcher = catcherCtrList[i], oneDone] {
-            if (catcher) catcherCtr = catcher;
-            catchOrOut(catcher, oneDone);
+            if (!catcher) return oneDone();
+            catcherCtr = catcher;
+            catchOrOut(oneDone);
         });
 }
 
-void ZVInGameSpecialShoot_Chain::DoActionCatchFinishAtOut(const CharacterRef& catcher, Done done) {
-    knockOut(catcher);
-    after(2, [this, catcher, done] {
-        face(catcher, shooterCtr.get());
-        done();
-    });
+void ZVInGameSpecialShoot_Chain::SetActionCatchFinish_Out() {
+    mActionCatchFinish_Out = [this](const CharacterRef& catcher, Done done) {
+        knockOut(catcher);
+        after(2, [this, catcher, done] {
+            face(catcher, shooterCtr.get());
+            done();
+        });
+    };
 }
 
 void ZVInGameSpecialShoot_Chain::OnActionFinish() {
@@ -105,18 +108,20 @@ void ZVInGameSpecialShoot_Continue::OnActionCatchFinishAtDamage(Done done) {
     if (ballCtr) ballCtr->DoShowCurrentBallObject(false);
     showHitFx(catcherCtr);
     const int repeats = engine::toInt(skillInvokeObj->tableData->subValue_2);
-    if (repeats < 1) return catchOrOut(catcherCtr, done);
+    if (repeats < 1) return catchOrOut(done);
     for (int i = 0; i < repeats; ++i)
         tweenObject.AddTimer(static_cast<float>(i) * skillInvokeObj->tableData->subValue_3, [this, i, repeats, done] {
             if (catcherCtr) catcherCtr->UpdateSkillActionEvent(kDamage, skillInvokeObj, {}, i == 0);
-            if (i == repeats - 1) catchOrOut(catcherCtr, done);
+            if (i == repeats - 1) catchOrOut(done);
         });
 }
 
-void ZVInGameSpecialShoot_Continue::DoActionCatchFinishAtCatch(const CharacterRef& catcher, Done done) {
-    jolt(catcher);
-    playThenIdle(catcher, "damage");
-    tweenObject.AddTimer(0.5f, done);
+void ZVInGameSpecialShoot_Continue::SetActionCatchFinish_Catch() {
+    mActionCatchFinish_Catch = [this](const CharacterRef& catcher, Done done) {
+        jolt(catcher);
+        playThenIdle(catcher, "damage");
+        tweenObject.AddTimer(0.5f, done);
+    };
 }
 
 void ZVInGameDoubleShoot::OnActionShoot(Done done) {

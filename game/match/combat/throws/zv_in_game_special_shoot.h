@@ -24,7 +24,7 @@ private:
     void OnActionCatch(Done done) override;
     void OnActionCatchFinishInit() override;
     void OnActionCatchFinishAtDamage(Done done) override;
-    void DoActionCatchFinishAtOut(const CharacterRef& catcher, Done done) override;
+    void SetActionCatchFinish_Out() override;
     void OnActionFinish() override;
 
     bool hasChain() const { return catcherCtrList.size() > 1; }
@@ -45,7 +45,7 @@ public:
 
 private:
     void OnActionCatchFinishAtDamage(Done done) override;
-    void DoActionCatchFinishAtCatch(const CharacterRef& catcher, Done done) override;
+    void SetActionCatchFinish_Catch() override;
 };
 
 // A team mate runs up beside the thrower and strikes a pose while the ball flies.

@@ -5,7 +5,6 @@
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/effects/sort_order_depth_object.h"
 #include "game/match/hud/shows/zv_in_game_ui_playing_cutscene_manager.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
@@ -50,10 +49,7 @@ void ZVInGameSpecialSkill::OnActionStart(Done done) {
 void ZVInGameSpecialSkill::spotlight(bool on) {
     if (cameraCtr) cameraCtr->DoShowFxSkillBG(on, kBackdropAlpha);
     if (!on) shooterCtr->DoShowFxCharBody(true);
-    const engine::Ref<SortOrderDepthObject> depth = shooterCtr->info.sortOrderObject;
-    if (!depth) return shooterCtr->view->SetSortOrder(on ? 10 : 0);
-    on ? depth->DoPause() : depth->DoResume();
-    on ? depth->SetSortOrderDepth(SortOrderDepthObject::DepthAboveBackdrop) : depth->UpdateSortOrderDepth();
+    shooterCtr->liftAboveBackdrop(on);
 }
 
 // Only the invoker and the interface stay in sight.
