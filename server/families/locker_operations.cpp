@@ -1,6 +1,7 @@
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/tables/settings_records.h"
+#include "server/rules/characters.h"
 #include "server/rules/rows.h"
 #include "server/rules/teams.h"
 
@@ -37,6 +38,7 @@ ResponseResult storeCharacters(Call& call, const ReqCharacterLockerIn& request, 
         if (!character) return NOT_FOUND_CHARACTER;
         if (character->isMain) return IS_MAIN;
         if (isInTeam(player, sn)) return CONTAIN_TEAM_CAHRACTER;
+        if (isAtWork(player, sn)) return IS_ARBEIT_CHARACTER;
         if (findBy(player.equipment, &UserEquipItem::equipCharacterSn, sn)) return IS_EQUIPPED;
     }
     const JGlobalDataData& rules = globalRules(call.tables);

@@ -78,13 +78,14 @@ TEST_F(TasksServerTest, AJobTakesFittingPlayersAndEndsByTheClock) {
     EXPECT_EQ(goods(GoodsId::SKILL_POINT), 4);
 }
 
-TEST_F(TasksServerTest, APlayerAtWorkCannotBeSold) {
+TEST_F(TasksServerTest, APlayerAtWorkCannotBeSoldOrStored) {
     const int attribute = get<Protocol::ArbeitInfo>().arbeitList.at(0).needAttributes.at(0);
     int64_t worker = 0;
     game->amend(game->playerOn(connection)->serial,
                 [&](Call& call) { worker = call.player.addCharacter(attribute).sn; });
     ASSERT_EQ(ask<Protocol::ArbeitApply>({.index = 1, .characterSns = {worker}}), OK);
     EXPECT_EQ(ask<Protocol::CharacterSell>({.sellCharacterSnList = {worker}}), IS_ARBEIT_CHARACTER);
+    EXPECT_EQ(ask<Protocol::CharacterLockerIn>({.updateLockerCharacterSnList = {worker}}), IS_ARBEIT_CHARACTER);
     ASSERT_EQ(ask<Protocol::ArbeitCancel>({.index = 1}), OK);
     EXPECT_EQ(ask<Protocol::CharacterSell>({.sellCharacterSnList = {worker}}), OK);
 }
