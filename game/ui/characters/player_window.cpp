@@ -36,10 +36,14 @@ eManageTab tabFor(const UserCharacterInfo& character, eManageTab wanted) {
 
 }  // namespace
 
+void showInCharacterWindow(UserCharacterPtr character) {
+    if (const auto window = character ? windows().PushWindow<PlayerWindow>() : nullptr)
+        window->SetData(std::move(character), eManageTab::Info, "");
+}
+
 void PlayerWindow::InitView() {
-    m_SideMenu->ACT_CLICK_MENU =
-        bound(this, [this](eManageTab tab, const std::string& arg0) { OnClickSideMenu(tab, arg0); });
-    m_PlayerInventory->ACT_Click = bound(this, [this] { UpdatePresetScrollView(); });
+    m_SideMenu->ACT_CLICK_MENU = bound(this, &PlayerWindow::OnClickSideMenu);
+    m_PlayerInventory->ACT_Click = bound(this, &PlayerWindow::UpdatePresetScrollView);
     m_PlayerInventory->RefreshView();
 }
 
@@ -71,7 +75,7 @@ void PlayerWindow::SetData(UserCharacterPtr character, eManageTab tab, const std
     m_PlayerData = owned;
     m_PanelPlayerInfo->SetData(m_PlayerData);
     ShowSubMenu(tab, arg0);
-    m_PlayerInventory->SetData(owned->Sn, bound(this, [this](UserCharacterPtr next) { OnClickInventoryItem(next); }));
+    m_PlayerInventory->SetData(owned->Sn, bound(this, &PlayerWindow::OnClickInventoryItem));
     m_PlayerInventory->SetFocusChar(owned->Sn);
 }
 
@@ -97,7 +101,7 @@ void PlayerWindow::ShowSubMenu(eManageTab eTab, const std::string& arg0) {
         show(m_CurSubView);
         rememberDuoSkill();
         m_CurSubView->SetData(m_PlayerData, arg0);
-        m_CurSubView->ACT_REFRESH = bound(this, [this] { RefreshView(); });
+        m_CurSubView->ACT_REFRESH = bound(this, &PlayerWindow::RefreshView);
     }
     m_SideMenu->SetData(m_PlayerData, m_eCurSubViewName);
     updateTopBar();

@@ -62,4 +62,7 @@ private:
     std::map<int64_t, bool> m_DicDuoSkillClickAble;  // the skill tab's switch by serial, until the window is left
 };
 
+// Opens the window on the character's information tab; none opens nothing.
+void showInCharacterWindow(UserCharacterPtr character);
+
 }  // namespace zorvane

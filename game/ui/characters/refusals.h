@@ -28,7 +28,14 @@ struct Remedies {
 };
 
 const Refusal* firstRefusal(std::span<const Refusal> refusals, const UserCharacterInfo& character);
+void ShowPopupPlayerLock(const UserCharacterPtr& character, engine::Action<> unlocked = {});
+
 // True when the character is refused; the player has then been told.
 bool refuse(std::span<const Refusal> refusals, const UserCharacterPtr& character, const Remedies& remedies = {});
+
+// What the player should know before these are given up; "" when there is nothing. A trainer's grade is no loss where
+// it is fed, which is what it is for.
+enum class Loss { Sold, Fed };
+std::string lossWarning(const UserCharacters& characters, Loss loss = Loss::Sold);
 
 }  // namespace zorvane

@@ -9,6 +9,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 #include "game/ui/widgets/scopes.h"
@@ -24,6 +25,28 @@ using engine::toText;
 COMPONENT(EquipHeading)
 COMPONENT(EquipMaterialSlot)
 
+namespace {
+
+std::string countText(EquipMaterialSlot::Price price, int held, int needed) {
+    using enum EquipMaterialSlot::Price;
+    const bool isShort = held < needed;
+    const std::string& worded = GetUIText("Commodity_ItemAccount");
+    switch (price) {
+        case Reinforcement:
+            return format(isShort ? "[ff0000]{0:N0}[-]/{1:N0}" : "{0:N0}/{1:N0}", held, needed);
+        case Upgrade:
+            return materialCountText(held, needed);
+        case Node:
+            return format(isShort ? Constants::COLOR_TEXT_RED_CODE : Constants::COLOR_TEXT_BLACK_CODE,
+                          format(worded, toText(held, "N0"), toText(needed, "N0")));
+        case Recipe:
+            return format(worded, redIf(isShort, toText(held, "N0")), needed);
+    }
+    return "";
+}
+
+}  // namespace
+
 UserEquipmentPtr ownedItem(int64_t serial) { return account().userData.GetUserEquipmentItem(serial); }
 
 UserEquipmentPtr copyOf(const UserEquipmentInfoData& item) {
@@ -37,10 +60,6 @@ UserEquipmentPtr newEquipment(int equipId) {
     item->ConvertUserEquipmentItemInfoData(UserEquipItem{.itemId = equipId, .level = 1});
     return item;
 }
-
-bool isBaseStat(eCharacterStat stat) { return stat >= eCharacterStat::Health && stat <= eCharacterStat::Dexterity; }
-
-std::string percentText(std::string_view number) { return format(GetUIText("Commodity_Percentage"), number); }
 
 std::string statValueText(const UserEquipmentInfoData::StatInfo& stat) {
     return isBaseStat(stat.eType) ? toText(stat.Value) : percentText(toText(stat.Value));
@@ -64,15 +83,6 @@ void explainAsReward(EquipThumbnail& card) {
     card.LONG_PRESS_END = [holder] { holder->close(); };
 }
 
-engine::Routine playToEnd(Ref<engine::Animator> effect, std::string state, float pause) {
-    show(effect);
-    effect->rebind();
-    if (effect->play(state))
-        while (effect->state() != "End") co_await engine::fixedStep();
-    if (pause > 0) co_await engine::realSeconds(pause);
-    hide(effect);
-}
-
 void EquipHeading::Show(const UserEquipmentPtr& item, bool isColoured) {
     m_Thumb->UpdateView(item);
     if (!item) {
@@ -86,13 +96,13 @@ void EquipHeading::Show(const UserEquipmentPtr& item, bool isColoured) {
 }
 
 bool EquipMaterialSlot::ShowAll(const std::vector<Ref<EquipMaterialSlot>>& slots,
-                                const std::vector<ProductAmount>& materials, CountText text) {
+                                const std::vector<ProductAmount>& materials, Price price) {
     bool isEnough = true;
-    for (size_t i = 0; i < slots.size(); ++i) isEnough &= slots[i]->SetData(engine::valueAt(materials, i), text);
+    for (size_t i = 0; i < slots.size(); ++i) isEnough &= slots[i]->SetData(engine::valueAt(materials, i), price);
     return isEnough;
 }
 
-bool EquipMaterialSlot::SetData(const ProductAmount& material, CountText text) {
+bool EquipMaterialSlot::SetData(const ProductAmount& material, Price price) {
     const bool isNeeded = bool(tables().GetItemSubData(material.id));
     object().setActive(isNeeded);
     if (!isNeeded) return true;
@@ -101,7 +111,7 @@ bool EquipMaterialSlot::SetData(const ProductAmount& material, CountText text) {
                         bound(this, [this, id = material.id](int, const RewardInfo&) { ACT_CLICK(id); }));
     m_Thumb->ActiveCount(false);
     setText(m_lblName, GetProductName(material.type, material.id));
-    setText(m_lblCount, text(held, material.count));
+    setText(m_lblCount, countText(price, held, material.count));
     return held >= material.count;
 }
 

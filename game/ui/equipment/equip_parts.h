@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/motion/animator.h"
 #include "engine/objects/world.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/owned.h"
 #include "game/tables/numbered_fields.h"
+#include "game/ui/widgets/growth_texts.h"
 
 // What the equipment screens are made of.
 namespace zorvane {
@@ -20,8 +20,6 @@ UserEquipmentPtr copyOf(const UserEquipmentInfoData& item);
 // As it would be made. Nobody owns it.
 UserEquipmentPtr newEquipment(int equipId);
 
-bool isBaseStat(eCharacterStat stat);  // all others are percentages
-std::string percentText(std::string_view number);
 std::string statValueText(const UserEquipmentInfoData::StatInfo& stat);
 bool hasGold(int cost);
 
@@ -29,8 +27,6 @@ bool hasGold(int cost);
 void veilIfBound(EquipThumbnail& card);
 // From now on a long press tells what a new item of the card's kind is like, until it is let go.
 void explainAsReward(EquipThumbnail& card);
-// Shows an effect and hides it again `pause` real seconds after the state has led to "End".
-engine::Routine playToEnd(engine::Ref<engine::Animator> effect, std::string state, float pause = 0);
 
 // An item's card with its name, rarity and description. Template "Equipment/EquipHeading".
 class EquipHeading : public engine::Component {
@@ -49,12 +45,13 @@ class EquipMaterialSlot : public engine::Component {
     FIELDS(EquipMaterialSlot, engine::Component, m_Thumb, m_lblName, m_lblCount)
 
 public:
-    using CountText = std::string (*)(int held, int needed);
+    // Whose price it is a part of: each writes the two counts in its own way.
+    enum class Price { Reinforcement, Upgrade, Node, Recipe };
 
     // Fills slot by slot; those without a sub item are hidden. True when the player has enough of all.
     static bool ShowAll(const std::vector<engine::Ref<EquipMaterialSlot>>& slots,
-                        const std::vector<ProductAmount>& materials, CountText text);
-    bool SetData(const ProductAmount& material, CountText text);
+                        const std::vector<ProductAmount>& materials, Price price);
+    bool SetData(const ProductAmount& material, Price price);
 
     engine::Action<int> ACT_CLICK;  // with the sub item's id
 

@@ -26,12 +26,6 @@ void PopupTeamPlaces::Init() {
     }
 }
 
-void PopupTeamPlaces::showInCharacterWindow(UserCharacterPtr character) {
-    if (!character) return;
-    if (const auto window = windows().PushWindow<PlayerWindow>())
-        window->SetData(std::move(character), PlayerWindow::eManageTab::Info, "");
-}
-
 UserCharacters PopupTeamPlaces::playersBesides(const UserCharacters& members) const {
     UserCharacters players = steps::owned().GetUserCharacterList();
     std::erase_if(players, [&](const UserCharacterPtr& one) {

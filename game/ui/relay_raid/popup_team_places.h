@@ -35,7 +35,6 @@ protected:
     UserCharacters playersBesides(const UserCharacters& members) const;
     void showList(UserCharacters listed, Scroll scroll);
     void UpdateLeaderPassive(const UserCharacterPtr& leader);
-    static void showInCharacterWindow(UserCharacterPtr character);
 
     engine::Ref<engine::Button> m_BtnBackPanel, m_btnAutoJoin, m_btnAllRemove, m_BtnFilter;
     engine::Ref<engine::Label> m_lblBattlePower, m_lblLeaderPassive;

@@ -82,12 +82,14 @@ void LockerRoom::created() {
 void LockerRoom::UpdateView(eLockerRoomType type) {
     const bool isNew = std::exchange(m_type, type) != type;
     const Scroll scroll = std::exchange(isScrollViewReset, false) || isNew ? Scroll::ToStart : Scroll::Stay;
-    showOrder(m_BtnOrder, sort());
+    SetOrderButtonState();
     if (m_type == eLockerRoomType::Character)
         showCharacters(scroll);
     else
         showEquipment(scroll);
 }
+
+void LockerRoom::SetOrderButtonState() { showOrder(m_BtnOrder, sort()); }
 
 void LockerRoom::forgetChoices() {
     m_sorts = {};
@@ -99,13 +101,14 @@ void LockerRoom::showCharacters(Scroll scroll) {
     const UserCharacters& held = isLocker ? owned().GetUserLockerRommCharList() : owned().GetUserCharacterList();
     UserCharacters listed = GetUcDataSort(held, m_CharFilter, sort());
     showCount(listed.size(), held.size());
-    const auto fill = [this](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-        card.UpdateButton(index, character,
-                          bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
-        card.ActiveInTeam(true);
-        card.SetActive(!character->IsMain && !character->IsInTeam());
-    };
-    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed), fill, scroll);
+    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed),
+                                     std::bind_front(&LockerRoom::UpdateChar, this), scroll);
+}
+
+void LockerRoom::UpdateChar(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+    card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
+    card.ActiveInTeam(true);
+    card.SetActive(!character->IsMain && !character->IsInTeam());
 }
 
 void LockerRoom::showEquipment(Scroll scroll) {
@@ -129,7 +132,11 @@ void LockerRoom::UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item,
     card.ACT_LONG_PRESS = bound(this, [this, place = engine::Ref(&card.object())](UserEquipmentPtr one) {
         OnLongPressInvenItem(one, place->worldPosition());
     });
-    card.LONG_PRESS_END = bound(this, [this] { m_ToolTip.close(); });
+    card.ACT_PRESS = bound(this, &LockerRoom::OnPressInvenItem);
+}
+
+void LockerRoom::OnPressInvenItem(bool isPress) {
+    if (!isPress) m_ToolTip.close();
 }
 
 void LockerRoom::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
@@ -178,7 +185,9 @@ void LockerRoom::OnClickOrderView(eSORT kind) {
 
 void LockerRoomWindow::Init() {
     _windowName = EWINDOW_NAME::LockerRoomWindow;
-    m_Tabs->ACT_SELECT = bound(this, [this](int) { UpdateView(); });
+    m_Tabs->ACT_SELECT = bound(this, [this](int tab) {
+        eLockerRoomType(tab) == eLockerRoomType::Character ? OnClickCharacter() : OnClickEquip();
+    });
     m_Inventory->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickInvenCharItem);
     m_Inventory->ACT_CLICK_EQUIP = bound(this, &LockerRoomWindow::OnClickInvenEquipItem);
     m_Locker->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickLockerCharItem);
@@ -204,10 +213,17 @@ void LockerRoomWindow::OnExitWindow() {
     m_Inventory->forgetChoices();
 }
 
+void LockerRoomWindow::openTab(eLockerRoomType type) {
+    m_CurType = type;
+    UpdateView();
+}
+
+void LockerRoomWindow::UpdateButtonView() { m_Tabs->Select(static_cast<int>(m_CurType)); }
+
 void LockerRoomWindow::UpdateView() {
-    const auto type = static_cast<eLockerRoomType>(m_Tabs->selected());
-    m_Locker->UpdateView(type);
-    m_Inventory->UpdateView(type);
+    UpdateButtonView();
+    m_Locker->UpdateView(m_CurType);
+    m_Inventory->UpdateView(m_CurType);
     windows().UpdateGoods();
 }
 
@@ -243,7 +259,7 @@ void LockerRoomWindow::OnClickInvenEquipItem(UserEquipmentPtr data) {
         owned().DeleteEquipItemList({data});
     };
     if (data->IsEquiped() || data->IsPreset()) {
-        if (const auto popup = windows().ShowPopup<PopupEquipDetail>()) popup->SetData(data);
+        ShowEquipDetailpopup(data);
     } else if (lockerHasRoom(eLockerRoomType::Equip, owned().GetUserLockerEquipItemList().size())) {
         testPhotonServer::RequestLockerEquipIn(data->Sn, whenMoved(store));
     }

@@ -9,6 +9,7 @@
 namespace zorvane {
 
 class EquipThumbnail;
+class PlayerThumbnail;
 class TabBar;
 
 enum class eLockerRoomType { Character = 0, Equip = 1 };
@@ -30,7 +31,10 @@ private:
     void showCharacters(CUIListView::Scroll scroll);
     void showEquipment(CUIListView::Scroll scroll);
     void showCount(size_t listed, size_t held);
+    void SetOrderButtonState();
+    void UpdateChar(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
     void UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
+    void OnPressInvenItem(bool isPress);
     void OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
     void OnClickExpand();
     void OnClickFilter();
@@ -62,6 +66,10 @@ public:
     void OnExitWindow() override;
 
 private:
+    void OnClickCharacter() { openTab(eLockerRoomType::Character); }
+    void OnClickEquip() { openTab(eLockerRoomType::Equip); }
+    void openTab(eLockerRoomType type);
+    void UpdateButtonView();
     void UpdateView();
     void OnClickInvenCharItem(UserCharacterPtr data);
     void OnClickLockerCharItem(UserCharacterPtr data);
@@ -72,6 +80,7 @@ private:
 
     engine::Ref<TabBar> m_Tabs;  // by type
     engine::Ref<LockerRoom> m_Locker, m_Inventory;
+    eLockerRoomType m_CurType = eLockerRoomType::Character;
 };
 
 }  // namespace zorvane

@@ -44,7 +44,7 @@ void PopupTeamSkillChange::SetTeamSkillList() {
 
 void PopupTeamSkillChange::OnClickItem(SkillTeamInfo skill) {
     m_SelectData = std::move(skill);
-    m_ScrollView.Refresh();
+    UpdateSelectSlot();
 }
 
 void PopupTeamSkillChange::OnClickConfirm() {

@@ -39,6 +39,7 @@ public:
 
 private:
     void SetTeamSkillList();
+    void UpdateSelectSlot() { m_ScrollView.Refresh(); }
     void OnClickItem(SkillTeamInfo skill);
 
     CUIListView m_ScrollView;

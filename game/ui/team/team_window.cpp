@@ -23,11 +23,6 @@ namespace {
 constexpr int kListDepthOverVeil = 204;
 constexpr int kSupporterDepthOverVeil = 205;
 
-void showInCharacterWindow(UserCharacterPtr character) {
-    if (const auto window = windows().PushWindow<PlayerWindow>())
-        window->SetData(std::move(character), PlayerWindow::eManageTab::Info, "");
-}
-
 }  // namespace
 
 void TeamWindow::Init() {
@@ -50,9 +45,9 @@ void TeamWindow::Init() {
     for (int place = 0; const engine::Ref<TeamPlayerSlot>& slot : m_listPlayerSlot) {
         slot->SetStart(place++, nullptr);
         slot->ACT_CLICK = bound(this, &TeamWindow::OnClickTeamPlayerSlot);
-        slot->ACT_LONG_PRESS = showInCharacterWindow;
+        slot->ACT_LONG_PRESS = OnLongPressTeamPlayerSlot;
     }
-    showOrder(m_BtnOrder, m_sort);
+    SetOrderButtonState();
     UpdateButtonChangeThumbMode();
 }
 
@@ -108,6 +103,10 @@ void TeamWindow::OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr
     }
     ResetSelectState();
 }
+
+void TeamWindow::OnLongPressTeamPlayerSlot(UserCharacterPtr character) { showInCharacterWindow(std::move(character)); }
+
+void TeamWindow::OnLongPressScrollViewItem(UserCharacterPtr character) { showInCharacterWindow(std::move(character)); }
 
 void TeamWindow::selectPlace(int place) {
     m_CurSelectSlot = place;
@@ -235,7 +234,7 @@ bool TeamWindow::RequestTeamEdit(std::optional<TeamDraft> edited) {
         team->SupportSn = edited->supporter;
         testPhotonServer::RequestMainLeagueDefenceTeamSave(team, received);
     } else if (m_eMode == eMode::CLUB_BATTLE) {
-        testPhotonServer::RequestClubBattleSaveTeam(team, [=](bool isSuccess) { received(isSuccess, team); });
+        testPhotonServer::RequestClubBattleSaveTeam(team, bound(this, &TeamWindow::ReceiveTeamEdit_ClubBattle));
     }
     return true;
 }
@@ -244,12 +243,16 @@ void TeamWindow::ReceiveTeamEdit(bool isSuccess, TeamPtr team) {
     if (isSuccess && team) UpdateTeamInfo(team->TeamNo, Scroll::Stay);
 }
 
+void TeamWindow::ReceiveTeamEdit_ClubBattle(bool isSuccess) {
+    if (isSuccess) UpdateTeamInfo(0, Scroll::Stay);
+}
+
 void TeamWindow::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
     card.ShowMode = m_ePlayerThumbMode;
     card.UpdateButton(index, character,
                       bound(this, [this](int, UserCharacterPtr one) { OnClickScrollViewItem(std::move(one)); }));
     card.SetSelect(character == m_CurSelectInvenUcData);
-    card.ACT_LONG_PRESS = showInCharacterWindow;
+    card.ACT_LONG_PRESS = OnLongPressScrollViewItem;
 }
 
 }  // namespace zorvane

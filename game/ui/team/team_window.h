@@ -51,6 +51,8 @@ private:
     void OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr character);
     void OnClickScrollViewItem(UserCharacterPtr character);
     void OnClickSupportPlayerSlot(eState state);
+    static void OnLongPressTeamPlayerSlot(UserCharacterPtr character);
+    static void OnLongPressScrollViewItem(UserCharacterPtr character);
     void selectPlace(int place);
     void selectListed(UserCharacterPtr character);
     void ChangeLeaderState();
@@ -73,6 +75,7 @@ private:
     void RequestTeamAutoJoininMainLeague();
     bool RequestTeamEdit(std::optional<TeamDraft> edited);
     void ReceiveTeamEdit(bool isSuccess, TeamPtr team);
+    void ReceiveTeamEdit_ClubBattle(bool isSuccess);
 
     // Drawing
     void UpdateTeamInfo(int teamNo, Scroll scroll = Scroll::ToStart);
@@ -97,6 +100,7 @@ private:
     void OnClickChangeTeamSkill();
     void OnClickOrder();
     void OnClickOrderView(eSORT kind);
+    void SetOrderButtonState();
     void CloseViewOrder();
     void OnClickFilter();
     void OnClickPlayerThumbModeChange();

@@ -83,13 +83,13 @@ void TeamWindow::UpdateTeamButton(int teamNo) {
     if (m_eMode != eMode::NORMAL) return;
     std::vector<int> numbers(owned().GetUserTeamCount());
     std::iota(numbers.begin(), numbers.end(), 1);
-    m_TeamScrollView.Show<ButtonTeamTab>("ButtonTeamTab", std::move(numbers),
-                                         [this, teamNo](ButtonTeamTab& tab, int number) {
-                                             tab.SetData(number);
-                                             tab.SetAutoActiveChange(false);
-                                             tab.ActiveButton(number == teamNo);
-                                             tab.ACT_CLICK_TEAM = bound(this, [this](int chosen) { SetTeam(chosen); });
-                                         });
+    const auto fill = [this, teamNo](ButtonTeamTab& tab, int number) {
+        tab.SetData(number);
+        tab.SetAutoActiveChange(false);
+        tab.ActiveButton(number == teamNo);
+        tab.ACT_CLICK_TEAM = bound(this, &TeamWindow::SetTeam);
+    };
+    m_TeamScrollView.Show<ButtonTeamTab>("ButtonTeamTab", std::move(numbers), fill);
     UpdateTeamExpand();
 }
 
@@ -206,9 +206,11 @@ void TeamWindow::OnClickOrder() {
 
 void TeamWindow::OnClickOrderView(eSORT kind) {
     m_sort.choose(kind);
-    showOrder(m_BtnOrder, m_sort);
+    SetOrderButtonState();
     InitScrollView();
 }
+
+void TeamWindow::SetOrderButtonState() { showOrder(m_BtnOrder, m_sort); }
 
 void TeamWindow::CloseViewOrder() {
     if (m_ViewOrder) m_ViewOrder->destroyNow();

@@ -1,3 +1,4 @@
+#include "game/tables/ui_text.h"
 #include "game/ui/characters/character_sheet.h"
 #include "game/ui/characters/combinations.h"
 #include "game/ui/characters/lists/character_sale.h"
@@ -53,9 +54,10 @@ TEST_F(Roster, TheOrderOfAScreensRefusalsDecides) {
 }
 
 TEST_F(Roster, AHighGradeWarnsBeforeALevelDoes) {
-    EXPECT_EQ(saleWarning({ownCharacter(kMilo)}), "");
-    EXPECT_EQ(saleWarning({ownCharacter(kMilo, 2)}), "Commodity_PopupText_LevelUpPlayer");
-    EXPECT_EQ(saleWarning({ownCharacter(kMilo, 2), ownCharacter(kNori)}), "Commodity_PopupText_NoticePlayerSell");
+    EXPECT_EQ(lossWarning({ownCharacter(kMilo)}), "");
+    EXPECT_EQ(lossWarning({ownCharacter(kMilo, 2)}), GetUIText("Commodity_PopupText_LevelUpPlayer"));
+    EXPECT_EQ(lossWarning({ownCharacter(kMilo, 2), ownCharacter(kNori)}),
+              GetUIText("Commodity_PopupText_NoticePlayerSell"));
 }
 
 TEST_F(Roster, AMaterialFitsByPersonOrByItsOwnRule) {

@@ -113,6 +113,14 @@ TEST_F(Bag, ACombinationNeedsRoomForAllThatItMakes) {
     EXPECT_EQ(player.textOf("PopupSystemToast"), GetUIText("SERVER_ERROR_0500"));
 }
 
+TEST_F(Bag, ACharacterThatWouldBeMadeIsShownAtItsFirstLevel) {
+    tables().SetTableJsonData(TABLEDATA::JCombineItem, R"({"array":[{"Id":1,"MaterialSubItemId":222,"MaterialCount":1,
+        "RewardProductType":4,"RewardItemId":1010133,"RewardItemCount":1}]})");
+    windows().ShowPopup<PopupSubItemCombine>()->SetData(hold(kPatch, 5), "", 0, true);
+    look("bag_combine_character");
+    EXPECT_EQ(player.textOf("m_characterThumbnail/thumbnailLevel"), "Lv.1");
+}
+
 TEST_F(Bag, ABadgeThatIsNotHeldCannotBeCombined) {
     user().teamInfoData.SetGoodsData(GoodsId::GOLD, 9999);
     windows().ShowPopup<PopupSubItemCombine>()->SetData(nullptr, "Badge", kBadge, false);

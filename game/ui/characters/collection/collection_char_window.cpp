@@ -85,12 +85,17 @@ void CollectionStatView::Show(const JCharacterData& row, int transcendGrade) {
 void CollectionCharWindow::Init(Ref<BaseMainWindow> mainWindow) {
     BaseSubWindow::Init(mainWindow);
     _windowName = EWINDOW_NAME::CollectionCharWindow;
-    m_Tabs->ACT_SELECT = bound(this, [this](int tab) { OnClickTab(static_cast<eState>(tab)); });
+    m_Tabs->ACT_SELECT =
+        bound(this, [this](int tab) { eState(tab) == eState::Info ? OnClickTabInfo() : OnClickTabSkill(); });
     for (int i = 0; i < std::ssize(m_listSlot); ++i)
         onClick(m_listSlot[i]->object().get<engine::Button>(), this, [this, i] { OnClickSlot(i); });
-    for (size_t i = 0; i < m_listSkill.size(); ++i)
-        m_listSkill[i]->getBelow<SkillThumbnail>()->ACT_CLICK =
-            bound(this, [this, i](Ref<SkillThumbnail>) { OnClickSkill(kindAt(i)); });
+    using Page = CollectionCharWindow;
+    for (size_t i = 0;
+         const auto clicked : {&Page::OnClickSkillSpecial, &Page::OnClickSkillPowerShot, &Page::OnClickSkillDefence,
+                               &Page::OnClickSkillTRANSCEND, &Page::OnClickSkillLEADER, &Page::OnClickSkillDouble,
+                               &Page::OnClickSkillPersonal})
+        m_listSkill.at(i++)->getBelow<SkillThumbnail>()->ACT_CLICK =
+            bound(this, [this, clicked](Ref<SkillThumbnail>) { (this->*clicked)(); });
     onClick(m_btnTranscendLeft, this, &CollectionCharWindow::OnClickTranscendLeft);
     onClick(m_btnTranscendRight, this, &CollectionCharWindow::OnClickTranscendRight);
     onClick(m_btnDuoSkill, this, &CollectionCharWindow::OnClickDuoSkill);
@@ -196,7 +201,7 @@ void CollectionCharWindow::SetSkillView(const JCharacterData& row) {
     m_SkillView->getBelow<engine::Grid>()->arrange();
 }
 
-void CollectionCharWindow::OnClickTab(eState state) {
+void CollectionCharWindow::openTab(eState state) {
     m_State = state;
     RefreshView();
 }
@@ -211,12 +216,11 @@ void CollectionCharWindow::OnClickSlot(int index) {
 void CollectionCharWindow::ReqCollectionCharReward() {
     testPhotonServer::RequestCollectionCharacterReward(
         {{m_CollectData->collectionId, {m_CollectData->characterList[m_SelectIDX].id}}},
-        bound(this, [this](int, int result, const std::vector<UserGoods>* gains) {
-            if (result == 0) ResultCollectionCharReward(gains);
-        }));
+        bound(this, &CollectionCharWindow::ResultCollectionCharReward));
 }
 
-void CollectionCharWindow::ResultCollectionCharReward(const std::vector<UserGoods>* gains) {
+void CollectionCharWindow::ResultCollectionCharReward(int, int result, const std::vector<UserGoods>* gains) {
+    if (result != 0) return;
     showCollectionGains(gains);
     RefreshView();
 }
@@ -226,18 +230,21 @@ void CollectionCharWindow::stepTranscend(int step) {
     RefreshView();
 }
 
-void CollectionCharWindow::OnClickSkill(eSkillKind kind) {
-    const Row<JCharacterData> row = selected();
-    if (!row) return;
-    if (kind == eSkillKind::SPECIAL_SHOT && m_isDuoSkillClickAble && row->DuoCharPersonId > 0)
-        kind = eSkillKind::SPECIAL_SHOT_DUO;
-    if (kind == eSkillKind::DOUBLE) {
-        if (const auto tip = openToolTip<ToolTipDoubleShot>(m_ToolTip, m_ToolTipSlot)) tip->SetData(row);
-    } else if (kind == eSkillKind::PERSONAL) {
-        if (const auto tip = openToolTip<ToolTipPersonalBuff>(m_ToolTip, m_ToolTipSlot)) tip->SetData(row);
-    } else if (const auto tip = openToolTip<ToolTipSkill>(m_ToolTip, m_ToolTipSlot)) {
-        tip->SetData(row->Id, kind);
-    }
+void CollectionCharWindow::OnClickSkillSpecial() {
+    const bool isDuo = m_isDuoSkillClickAble && selected()->DuoCharPersonId > 0;
+    explain(isDuo ? eSkillKind::SPECIAL_SHOT_DUO : eSkillKind::SPECIAL_SHOT);
+}
+
+void CollectionCharWindow::OnClickSkillDouble() {
+    if (const auto tip = openToolTip<ToolTipDoubleShot>(m_ToolTip, m_ToolTipSlot)) tip->SetData(selected());
+}
+
+void CollectionCharWindow::OnClickSkillPersonal() {
+    if (const auto tip = openToolTip<ToolTipPersonalBuff>(m_ToolTip, m_ToolTipSlot)) tip->SetData(selected());
+}
+
+void CollectionCharWindow::explain(eSkillKind kind) {
+    if (const auto tip = openToolTip<ToolTipSkill>(m_ToolTip, m_ToolTipSlot)) tip->SetData(selected()->Id, kind);
 }
 
 void CollectionCharWindow::OnClickDuoSkill() {

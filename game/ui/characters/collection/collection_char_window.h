@@ -74,14 +74,23 @@ private:
     void SetStatView(const JCharacterData& row);
     void SetSkillView(const JCharacterData& row);
 
-    void OnClickTab(eState state);
+    void OnClickTabInfo() { openTab(eState::Info); }
+    void OnClickTabSkill() { openTab(eState::Skill); }
+    void openTab(eState state);
     void OnClickSlot(int index);
     void ReqCollectionCharReward();
-    void ResultCollectionCharReward(const std::vector<UserGoods>* gains);
+    void ResultCollectionCharReward(int protocol, int result, const std::vector<UserGoods>* gains);
     void OnClickTranscendLeft() { stepTranscend(-1); }
     void OnClickTranscendRight() { stepTranscend(1); }
     void stepTranscend(int step);
-    void OnClickSkill(eSkillKind kind);
+    void OnClickSkillSpecial();
+    void OnClickSkillPowerShot() { explain(eSkillKind::POWER_SHOT); }
+    void OnClickSkillDefence() { explain(eSkillKind::DEFENCE); }
+    void OnClickSkillTRANSCEND() { explain(eSkillKind::TRANSCEND); }
+    void OnClickSkillLEADER() { explain(eSkillKind::LEADER); }
+    void OnClickSkillDouble();
+    void OnClickSkillPersonal();
+    void explain(eSkillKind kind);
     void OnClickDuoSkill();
     void OnClickLeft() { turnPage(-1); }
     void OnClickRight() { turnPage(1); }

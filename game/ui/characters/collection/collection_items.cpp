@@ -104,6 +104,10 @@ void CollectionCharListItem::OnItemUpdate(const CollectionBook::CollectionCharDa
     show(m_Incomplete, !isComplete);
     setText(m_lblCountCur, std::to_string(collected));
     setText(m_lblCountMax, engine::format("/{0}", collection.characterList.size()));
+    SetAlarm(collection);
+}
+
+void CollectionCharListItem::SetAlarm(const CollectionBook::CollectionCharData& collection) {
     show(m_Alarm, collection.isRewardWaiting());
 }
 

@@ -52,6 +52,8 @@ public:
     void OnItemUpdate(const CollectionBook::CollectionCharData& collection);
 
 private:
+    void SetAlarm(const CollectionBook::CollectionCharData& collection);
+
     engine::Ref<engine::Sprite> m_sprFrame;
     engine::Ref<engine::Texture> m_Picture;
     engine::Ref<engine::Label> m_lblName, m_lblCountCur, m_lblCountMax;

@@ -68,7 +68,7 @@ void CollectionWindow::InitTeamScrollView() {
 
 void CollectionWindow::UpdateTeamItem(CollectionTeamItem& row, int teamId, int index) {
     index == 0 ? row.SetTotal() : row.SetData(index, teamId);
-    row.ACT_CLICK = bound(this, [this](int idx) { OnClickTeamItem(idx); });
+    row.ACT_CLICK = bound(this, &CollectionWindow::OnClickTeamItem);
     row.SetFocus(index == m_idxTeam);
 }
 
@@ -141,11 +141,14 @@ void CollectionWindow::OnClickRewardAll() {
     if (CheckRewardAllChar()) RequestCollectionCharReward();
 }
 
-// The book is drawn again when the popup with the gains has closed.
 void CollectionWindow::RequestCollectionCharReward() {
-    testPhotonServer::RequestCollectionCharacterReward(
-        GameManager::ins()->CollectionRewardCharList(),
-        [](int, int, const std::vector<UserGoods>* gains) { showCollectionGains(gains); });
+    testPhotonServer::RequestCollectionCharacterReward(GameManager::ins()->CollectionRewardCharList(),
+                                                       &ResultCollectionCharReward);
+}
+
+// The book is drawn again when the popup with the gains has closed.
+void CollectionWindow::ResultCollectionCharReward(int, int result, const std::vector<UserGoods>* gains) {
+    if (result == 0) showCollectionGains(gains);
 }
 
 }  // namespace zorvane

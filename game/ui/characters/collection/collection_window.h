@@ -45,6 +45,7 @@ private:
     void RequestCollectionTeamReward();
     void ResultCollectionTeamReward(int teamId);
     static void RequestCollectionCharReward();
+    static void ResultCollectionCharReward(int protocol, int result, const std::vector<UserGoods>* gains);
 
     CUIListView m_TeamList, m_CharList;
     engine::Ref<engine::Object> m_TeamRewardView, m_RewardAble, m_RewardToolTip, m_ToolTipSlot;

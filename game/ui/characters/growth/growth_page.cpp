@@ -1,7 +1,6 @@
 #include "game/ui/characters/growth/growth_page.h"
 
 #include "engine/base/format.h"
-#include "engine/motion/animator.h"
 #include "engine/motion/widget_tween.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
@@ -39,14 +38,6 @@ void PopupGrowthPage::showStars(int grade, const std::function<std::string_view(
         show(star, number <= grade);
         setSprite(star, spriteOf(number++));
     }
-}
-
-engine::Routine CoPlayToEnd(engine::Ref<engine::Animator> animator, std::string state,
-                            std::function<bool()> isSkipped) {
-    if (!animator) co_return;
-    animator->rebind();
-    if (!animator->play(state)) co_return;
-    while (animator->state() != "End" && !(isSkipped && isSkipped())) co_await engine::fixedStep();
 }
 
 }  // namespace zorvane

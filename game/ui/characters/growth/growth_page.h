@@ -4,10 +4,6 @@
 #include "game/account/models/user_character_info.h"
 #include "game/ui/framework/popup_base.h"
 
-namespace engine {
-class Animator;
-}
-
 namespace zorvane {
 
 inline constexpr std::string_view kPlainStar = "Common_Star_Jp";
@@ -45,9 +41,5 @@ private:
 inline UserCharacterPtr copyOf(const UserCharacterInfo& character) {
     return std::make_shared<UserCharacterInfo>(character);
 }
-
-// Plays a state from its start, and ends with the fixed step in which it has led to "End" or `isSkipped` holds.
-engine::Routine CoPlayToEnd(engine::Ref<engine::Animator> animator, std::string state,
-                            std::function<bool()> isSkipped = {});
 
 }  // namespace zorvane

@@ -7,6 +7,7 @@
 #include "engine/motion/widget_tween.h"
 #include "game/ui/characters/growth/growth_skills.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/effects/play_to_end.h"
 #include "game/ui/widgets/scopes.h"
 
 namespace zorvane {
@@ -106,8 +107,12 @@ void PopupPlayerGradeResult::Init() {
 
 Routine PopupPlayerGradeResult::CoShowPage() {
     UpdateStat(*m_ucData_Before, "{0:N0}");
-    m_Skills->Show(*m_ucData, false);
-    run(coUpdateStarProcess());
+    m_Skills->UpdateSkillSlot(*m_ucData, false);
+    UpdateStar();
+    co_await UpdateStatUp();
+}
+
+Routine PopupPlayerGradeResult::UpdateStatUp() {
     if (m_BottomTween) co_await engine::realSeconds(m_BottomTween->delay + m_BottomTween->duration);
     co_await coUpdateStatUp();
 }
@@ -150,7 +155,7 @@ Routine PopupPlayerGradeResult::coUpdateStatUp() {
 Routine PopupPlayerLimitBreakResult::CoShowPage() {
     showTitle("Manager_Result_Transcend_Word{0}_JP");
     UpdateStat(*m_ucData, "{0}");
-    m_Skills->Show(*m_ucData, true);
+    m_Skills->UpdateSkillSlot(*m_ucData, true);
     m_Skills->ShowTranscendIcon(m_ucData->TranscendGrade != 1);
     showStars(gradeOf(m_ucData_Before),
               [this](int star) { return star <= m_ucData_Before->TranscendGrade ? kTranscendStar : kPlainStar; });
@@ -182,7 +187,7 @@ Routine PopupPlayerAwakenResult::CoShowPage() {
     const int awakened = m_ucData->GetAwakenGrade();
     showTitle("Manager_Result_Awaken_Word{0}_JP");
     UpdateStat(*m_ucData, "{0}");
-    m_Skills->Show(*m_ucData, true);
+    m_Skills->UpdateSkillSlot(*m_ucData, true);
     showStars(gradeOf(m_ucData_Before),
               [awakened](int star) { return star < awakened ? kAwakenStar : kTranscendStar; });
     co_await coEffectStarUp(awakened, kAwakenStar);

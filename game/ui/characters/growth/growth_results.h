@@ -3,6 +3,7 @@
 #include "game/ui/characters/growth/growth_page.h"
 
 namespace engine {
+class Animator;
 class Particles;
 class WidgetTween;
 }  // namespace engine
@@ -66,7 +67,9 @@ public:
 
 private:
     engine::Routine CoShowPage() override;
+    void UpdateStar() { run(coUpdateStarProcess()); }
     engine::Routine coUpdateStarProcess();
+    engine::Routine UpdateStatUp();
     engine::Routine coUpdateStatUp();
 
     engine::Ref<engine::WidgetTween> m_BottomTween;  // the count waits for it

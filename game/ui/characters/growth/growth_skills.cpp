@@ -2,6 +2,7 @@
 
 #include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/tooltips/tool_tip_skill.h"
 
 namespace zorvane {
@@ -15,7 +16,7 @@ constexpr float kPitch = 120;
 
 }  // namespace
 
-void GrowthSkills::Show(const UserCharacterInfo& character, bool withTranscend) {
+void GrowthSkills::UpdateSkillSlot(const UserCharacterInfo& character, bool withTranscend) {
     m_characterId = character.CharacterId;
     for (size_t i = 0; const LevelledSkill& skill : kLevelledSkills) {
         const engine::Ref<GradeUpSkill> slot = m_listSkill.at(i++);
@@ -28,12 +29,7 @@ void GrowthSkills::Show(const UserCharacterInfo& character, bool withTranscend) 
     UpdateSkillSlotPosition();
 }
 
-void GrowthSkills::UpdateSkillSlotPosition() {
-    auto shown = m_listSkill;
-    std::erase_if(shown, [](const auto& slot) { return !slot->object().activeSelf(); });
-    for (size_t i = 0; i < shown.size(); ++i)
-        shown[i]->object().setPosition({placeInRow(i, shown.size(), kPitch), 0, 0});
-}
+void GrowthSkills::UpdateSkillSlotPosition() { lineUp(m_listSkill.front()->object().parent()->children(), kPitch); }
 
 void GrowthSkills::explain(size_t slot) {
     const auto toolTip = openToolTip<ToolTipSkill>(m_ToolTipSkill);

@@ -19,7 +19,7 @@ class GrowthSkills : public engine::Component {
     FIELDS(GrowthSkills, engine::Component, m_listSkill)
     HANDLERS(OnClickSpecialSkill, OnClickPowerSkill, OnClickDefenceSkill, OnClickTranscendSkill)
 public:
-    void Show(const UserCharacterInfo& character, bool withTranscend);
+    void UpdateSkillSlot(const UserCharacterInfo& character, bool withTranscend);
     void ShowTranscendIcon(bool isShown) { show(m_listSkill.back()->m_Thumb, isShown); }
     engine::Vec3 transcendPlace() const { return m_listSkill.back()->object().worldPosition(); }
 

@@ -17,7 +17,7 @@ constexpr Refusal kNeededElsewhere[] = {{Obstacle::Captain, "ToastMsg_CaptainPla
                                         {Obstacle::InTeam, "ToastMsg_ParticipatingPlayer"}};
 constexpr Refusal kNotReady[] = {{Obstacle::Equipped}, {Obstacle::AtWork, "ToastMsg_Arbeiting"}, {Obstacle::Locked}};
 
-enum Group { Trainers, Ordinary, Locked, AtWork, Captain, TeamMembers, LimitBreakMaterials, GroupCount };
+enum Group { Trainers, Ordinary, Locked, AtWork, Captain, TeamMembers, LimitBreakMaterials };
 
 Group groupOf(Who who) {
     if (who.IsMain) return Captain;
@@ -40,16 +40,7 @@ bool refuseMaterial(const UserCharacterPtr& material, const Remedies& remedies) 
 bool isFreeToFeed(const UserCharacterInfo& material) { return groupOf(material) <= Ordinary; }
 
 UserCharacters inMaterialOrder(const UserCharacters& characters, SortChoice sort) {
-    std::array<UserCharacters, GroupCount> groups;
-    for (const UserCharacterPtr& character : characters) {
-        const Group group = groupOf(*character);
-        if (group == Captain) groups[group].clear();
-        groups[group].push_back(character);
-    }
-    UserCharacters ordered;
-    for (const UserCharacters& group : groups)
-        std::ranges::move(GetUserCharacterListSort(group, sort.kind, sort.isUp), std::back_inserter(ordered));
-    return ordered;
+    return inGroups(GetUserCharacterListSort(characters, sort.kind, sort.isUp), groupOf);
 }
 
 UserCharacters autoSelectionOrder(UserCharacters characters, int element) {
@@ -75,20 +66,16 @@ LevelPreview previewLevel(const UserCharacterInfo& character, int64_t addedExp) 
     const int cap = character.GetLevelMax();
     LevelPreview now{character.Level, character.GetCurrentExp() + addedExp,
                      character.GetCurrentMaxExp(character.Level)};
-    while (now.level < cap && now.exp >= now.need) {
-        now.exp -= now.need;
-        if (const int need = character.GetCurrentMaxExp(++now.level); need > 0) now.need = need;
+    while (now.Now_LEVEL < cap && now.Now_Exp >= now.Next_Exp) {
+        now.Now_Exp -= now.Next_Exp;
+        if (const int need = character.GetCurrentMaxExp(++now.Now_LEVEL); need > 0) now.Next_Exp = need;
     }
-    if (now.level < cap) return now;
+    if (now.Now_LEVEL < cap) return now;
 
     const JCharacterData& row = *character.m_refCharacterTableData;
-    if (const auto last = tables().GetCharacterExpData(row.Rarity, row.Grade, cap)) now.need = last->RequireExp;
-    now.exp = now.need;
+    if (const auto last = tables().GetCharacterExpData(row.Rarity, row.Grade, cap)) now.Next_Exp = last->RequireExp;
+    now.Now_Exp = now.Next_Exp;
     return now;
 }
-
-std::string expText(int64_t exp, int64_t need) { return engine::format("({0:N0}/{1:N0})", exp, need); }
-
-std::string percentText(int percent) { return engine::format(GetUIText("Commodity_Percentage"), percent); }
 
 }  // namespace zorvane

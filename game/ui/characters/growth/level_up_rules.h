@@ -21,15 +21,12 @@ UserCharacters autoSelectionOrder(UserCharacters characters, int element);
 std::vector<int64_t> serialsOf(const UserCharacters& characters);
 
 struct LevelPreview {
-    int level = 0;
-    int64_t exp = 0;  // within the level; at the highest, all that it took
-    int need = 0;
+    int Now_LEVEL = 0;
+    int64_t Now_Exp = 0;  // within the level; at the highest, all that it took
+    int Next_Exp = 0;     // to leave the level
 
-    float share() const { return need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 0; }
+    float share() const { return Next_Exp > 0 ? static_cast<float>(Now_Exp) / static_cast<float>(Next_Exp) : 0; }
 };
 LevelPreview previewLevel(const UserCharacterInfo& character, int64_t addedExp);
-
-std::string expText(int64_t exp, int64_t need);  // "(1,200/3,400)"
-std::string percentText(int percent);
 
 }  // namespace zorvane

@@ -11,6 +11,10 @@ SkillLadder LevelledSkill::ladderOf(const UserCharacterInfo& character) const {
     return SkillLadders(*character.SKILL_GROW_UP(), *character.SKILL_GROW_UP_TRANSCEND()).*ladder;
 }
 
+const LevelledSkill& levelledSkill(eSkillType type) {
+    return *std::ranges::find(kLevelledSkills, type, &LevelledSkill::type);
+}
+
 bool hasRaisedSkill(const UserCharacterInfo& character) {
     return std::ranges::any_of(kLevelledSkills,
                                [&](const LevelledSkill& skill) { return skill.levelOf(character) > skill.firstLevel; });

@@ -37,6 +37,7 @@ inline constexpr std::array<LevelledSkill, 4> kLevelledSkills{{
      &UserCharacterData::TranscendSkillLevel, 0, &SkillLadders::transcend, "0"},
 }};
 
+const LevelledSkill& levelledSkill(eSkillType type);  // one of those four
 bool hasRaisedSkill(const UserCharacterInfo& character);
 int skillRefundOf(const UserCharacterInfo& character);
 

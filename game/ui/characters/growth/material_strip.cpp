@@ -38,10 +38,8 @@ void MaterialStrip::UpdateCharacterList(CUIListView::Scroll scroll) {
     setText(m_lblItemCount, engine::format("{0}/{1}", others.size(), user.teamInfoData.CurrentCharacterSlot));
     std::erase_if(others, [this](const UserCharacterPtr& other) { return other->Sn == m_target->Sn; });
     m_listUcDataSort = inMaterialOrder(m_Filter ? GetUserCharacterListFilter(others, *m_Filter) : others, m_sort);
-    const auto fill = [this](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-        UpdateCharThumbSlot(card, character, index);
-    };
-    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", m_listUcDataSort, fill, scroll);
+    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", m_listUcDataSort,
+                                    std::bind_front(&MaterialStrip::UpdateCharThumbSlot, this), scroll);
 }
 
 void MaterialStrip::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
@@ -54,7 +52,7 @@ void MaterialStrip::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharact
     mark(card);
 }
 
-void MaterialStrip::ShowSelection(const UserCharacters& selected) {
+void MaterialStrip::SelectInScrollViewItem(const UserCharacters& selected) {
     m_selectedSerials = serialsOf(selected);
     for (const auto& card : object().allBelow<PlayerThumbnail>()) mark(*card);
 }

@@ -14,7 +14,7 @@ public:
     // The list stays where it stands as long as the character is the same.
     void SetData(UserCharacterPtr target);
     void InitScrollView() override { UpdateCharacterList(CUIListView::Scroll::ToStart); }
-    void ShowSelection(const UserCharacters& selected);
+    void SelectInScrollViewItem(const UserCharacters& selected);  // and no others
 
     const UserCharacters& listed() const { return m_listUcDataSort; }
 

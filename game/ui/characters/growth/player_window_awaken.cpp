@@ -10,6 +10,7 @@
 #include "game/ui/characters/growth/growth_results.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/forms/growth_cost.h"
+#include "game/ui/widgets/growth_texts.h"
 
 namespace zorvane {
 
@@ -60,6 +61,7 @@ void PlayerWindow_Awaken::UpdateView() {
     UpdateSlot();
     UpdateSlotSourceView();
     UpdateAwakenStatView();
+    UpdateAwakenButtonView();
 }
 
 void PlayerWindow_Awaken::UpdateSlot() {
@@ -77,7 +79,11 @@ void PlayerWindow_Awaken::UpdateSlotSourceView() {
     const JCharacterAwakenData& slot = *m_CurAwakenData;
     const std::string bonus = format(Constants::COLOR_TEXT_YELLOW_CODE, StatToString(slot.StatName, slot.StatValue));
     setText(m_ViewSource_Top_StatDesc, format(GetUIText("Player_Awaken_AwakenGainOption"), bonus));
+}
 
+void PlayerWindow_Awaken::UpdateAwakenButtonView() {
+    if (!m_CurAwakenData) return;
+    const JCharacterAwakenData& slot = *m_CurAwakenData;
     GrowthPrice price = GrowthPrice::of(slot, awakeningMaterials(slot, *m_PlayerData->m_refCharacterTableData), {});
     if (GoodsId(slot.GoodsId) == GoodsId::GOLD) price.discount = BuffType::Gold_Reduce_Character_Transcend;
     ZorvaneUtil::SetButtonEnable(m_btnAwaken, m_Cost->Show(price));
@@ -93,9 +99,7 @@ void PlayerWindow_Awaken::UpdateAwakenStatView() {
 }
 
 std::string PlayerWindow_Awaken::StatToString(const std::string& statName, float value) {
-    const auto stat = ZorvaneUtil::EnumParse<eCharacterStat>(statName);
-    const bool isFlat = stat >= eCharacterStat::Health && stat <= eCharacterStat::Dexterity;
-    return GetUIText(statName) + format(isFlat ? "+{0:N0}" : "+{0:0.##}%", value);
+    return GetUIText(statName) + gainText(ZorvaneUtil::EnumParse<eCharacterStat>(statName), value);
 }
 
 void PlayerWindow_Awaken::OnClickSlot(int index) {
@@ -138,15 +142,15 @@ void PlayerWindow_Awaken::ReceiveCharacterAwaken(bool isSuccess) {
         popup->SetData(m_infoBefore, m_PlayerData, true);
 }
 
-void PopupPlayerAwaken::SetData(const UserCharacterPtr& character) {
-    const JCharacterData& row = *character->m_refCharacterTableData;
+void PopupPlayerAwaken::SetCharacter(const UserCharacterInfo& character) {
+    const JCharacterData& row = *character.m_refCharacterTableData;
     const auto showStep = [&](GrowthCard& card, int step) {
         const std::string state = GetUIText("Player_TabName_Awaken") + " " + format(GetUIText("Commodity_Step"), step);
-        const int transcend = character->TranscendGrade;
+        const int transcend = character.TranscendGrade;
         card.Show(row, {transcend, step}, levelCapText(levelCapOf(row, transcend, step)), state);
     };
-    showStep(*m_Before, character->GetAwakenGrade());
-    showStep(*m_After, character->GetAwakenGrade() + 1);
+    showStep(*m_Before, character.GetAwakenGrade());
+    showStep(*m_After, character.GetAwakenGrade() + 1);
 }
 
 }  // namespace zorvane

@@ -56,6 +56,7 @@ private:
     void UpdateSlot();
     void UpdateSlotSourceView();
     void UpdateAwakenStatView();
+    void UpdateAwakenButtonView();
 
     void OnClickSlot(int index);
     static void OnClickSubItem(const JItem_SubData& item);
@@ -78,7 +79,10 @@ private:
 class PopupPlayerAwaken : public PopupGrowthConfirm {
     FIELDS(PopupPlayerAwaken, PopupGrowthConfirm)
 public:
-    void SetData(const UserCharacterPtr& character);
+    void SetData(const UserCharacterPtr& character) { SetCharacter(*character); }
+
+private:
+    void SetCharacter(const UserCharacterInfo& character);
 };
 
 }  // namespace zorvane

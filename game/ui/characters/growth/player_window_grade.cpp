@@ -16,7 +16,7 @@ COMPONENT(PopupPlayerGradeConfirm)
 
 void PlayerWindow_Grade::Init() {
     onClick(m_btnGradeUp, this, &PlayerWindow_Grade::OnClickUpGrade);
-    m_Cost->ACT_CLICK_ITEM = [](const JItem_SubData& item) { offerBadgeRecipe(item, "ToastMsg_ImpossibleCombine"); };
+    m_Cost->ACT_CLICK_ITEM = &OnClickSubItem;
 }
 
 void PlayerWindow_Grade::SetData(UserCharacterPtr character, const std::string& arg0) {
@@ -55,6 +55,10 @@ void PlayerWindow_Grade::SetGradeUpButtonState() {
     ZorvaneUtil::SetButtonEnable(m_btnGradeUp, canPay && m_PlayerData->IsLevelMax());
 }
 
+void PlayerWindow_Grade::OnClickSubItem(const JItem_SubData& item) {
+    offerBadgeRecipe(item, "ToastMsg_ImpossibleCombine");
+}
+
 void PlayerWindow_Grade::OnClickUpGrade() {
     m_ucDataBefore = copyOf(*m_PlayerData);
     const auto popup = windows().ShowPopup<PopupPlayerGradeConfirm>();
@@ -75,9 +79,9 @@ void PlayerWindow_Grade::SendCharacterUpGrade() {
                                               bound(this, received));
 }
 
-void PopupPlayerGradeConfirm::SetData(const UserCharacterPtr& character) {
-    const JCharacterData& row = *character->m_refCharacterTableData;
-    const std::string level = engine::format("Lv.{0}", character->Level);
+void PopupPlayerGradeConfirm::SetCharacter(const UserCharacterInfo& character) {
+    const JCharacterData& row = *character.m_refCharacterTableData;
+    const std::string level = engine::format("Lv.{0}", character.Level);
     m_Before->Show(row, {}, level);
     m_After->Show(*tables().GetCharacterData(row.UpgradeId), {}, level);
 }

@@ -19,6 +19,7 @@ private:
     bool isMaxUpGrade();
     void SetCharacter();
     void SetGradeUpButtonState();
+    static void OnClickSubItem(const JItem_SubData& item);
     void OnClickUpGrade();
     void SendCharacterUpGrade();
 
@@ -34,7 +35,10 @@ private:
 class PopupPlayerGradeConfirm : public PopupGrowthConfirm {
     FIELDS(PopupPlayerGradeConfirm, PopupGrowthConfirm)
 public:
-    void SetData(const UserCharacterPtr& character);
+    void SetData(const UserCharacterPtr& character) { SetCharacter(*character); }
+
+private:
+    void SetCharacter(const UserCharacterInfo& character);
 };
 
 }  // namespace zorvane

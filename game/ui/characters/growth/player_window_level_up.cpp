@@ -13,7 +13,10 @@
 #include "game/ui/characters/growth/popup_player_level_up_result.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/cards/card_rows.h"
+#include "game/ui/widgets/effects/play_to_end.h"
 #include "game/ui/widgets/forms/growth_cost.h"
+#include "game/ui/widgets/growth_texts.h"
 #include "game/ui/widgets/scopes.h"
 
 namespace zorvane {
@@ -29,7 +32,6 @@ constexpr int SIZE_THUMB = 120;
 constexpr int SIZE_THUMB_SPACE = 5;
 constexpr int SIZE_SOURCE_PANEL = 743;
 constexpr float kPauseAfterExp = 0.5f;  // real seconds
-constexpr int kValuableGrade = 4;
 
 }  // namespace
 
@@ -42,7 +44,7 @@ void PlayerWindow_LevelUp::Init() {
 }
 
 void PlayerWindow_LevelUp::SetData(UserCharacterPtr character, const std::string& arg0) {
-    if (!character || !m_PlayerData || character->Sn != m_PlayerData->Sn) m_listSelect.clear();
+    if (!character || !m_PlayerData || character->Sn != m_PlayerData->Sn) InitView();
     BasePlayerSubView::SetData(std::move(character), arg0);
     if (!m_PlayerData) return;
     // Some may have been sold from the list popup.
@@ -52,14 +54,18 @@ void PlayerWindow_LevelUp::SetData(UserCharacterPtr character, const std::string
     RefreshSource();
 }
 
+void PlayerWindow_LevelUp::InitView() {
+    initSourcePanel();
+    m_preview = {};
+}
+
 // Choosing
 
 void PlayerWindow_LevelUp::OnClickItem(const UserCharacterPtr& character) {
     if (engine::contains(serialsOf(m_listSelect), character->Sn)) return RemoveSource(character->Sn);
     if (refuseMaterial(character, {.undressed = bound(this, &PlayerWindow_LevelUp::OnClickItem)})) return;
-    if (std::ssize(m_listSelect) >= kMostLevelUpMaterials)
-        return windows().ShowToastPopup(
-            engine::format(GetUIText("ToastMsg_LimitedMaterialInfo"), kMostLevelUpMaterials));
+    if (std::ssize(m_listSelect) >= MAX_SOURCE_COUNT)
+        return windows().ShowToastPopup(engine::format(GetUIText("ToastMsg_LimitedMaterialInfo"), MAX_SOURCE_COUNT));
     if (!refuseAtCap()) AddSource(character);
 }
 
@@ -67,18 +73,18 @@ void PlayerWindow_LevelUp::OnClickRegistration() {
     if (refuseAtCap()) return;
     const int element = m_PlayerData->m_refCharacterTableData->ElementalType;
     for (const UserCharacterPtr& candidate : autoSelectionOrder(m_Materials->listed(), element)) {
-        if (std::ssize(m_listSelect) >= kMostLevelUpMaterials || refuseAtCap()) return;
+        if (std::ssize(m_listSelect) >= MAX_SOURCE_COUNT || refuseAtCap()) return;
         AddSource(candidate);
     }
 }
 
 void PlayerWindow_LevelUp::OnClickReset() {
-    m_listSelect.clear();
+    initSourcePanel();
     RefreshSource();
 }
 
 bool PlayerWindow_LevelUp::refuseAtCap() const {
-    if (m_preview.level < m_PlayerData->GetLevelMax()) return false;
+    if (m_preview.Now_LEVEL < m_PlayerData->GetLevelMax()) return false;
     toast("ToastMsg_AchievementMaximumLevel");
     return true;
 }
@@ -107,23 +113,21 @@ void PlayerWindow_LevelUp::RefreshSource() {
         price.goodsCost += material->m_refCharacterTableData->LevelupGoldCost;
         exp += GetLevelUpExp(*material);
     }
-    m_preview = previewLevel(*m_PlayerData, exp);
 
     const bool hasAny = !m_listSelect.empty();
     show(m_btnRegistration, !hasAny);
     show(m_lblMessage_Help, !hasAny);
     show(m_btnReset, hasAny);
     show(m_lblLevel_Next, hasAny);
-    m_Materials->ShowSelection(m_listSelect);
+    m_Materials->SelectInScrollViewItem(m_listSelect);
     showSourceRow();
-    showPreview();
+    SetAddExp(exp);
     const bool canPay = m_Cost->Show(price);
     ZorvaneUtil::SetButtonEnable(m_btnLevelUp, canPay && hasAny && !m_PlayerData->IsLevelMax());
 }
 
 int PlayerWindow_LevelUp::sourceSpacing(int count) {
-    if (count * SIZE_THUMB <= SIZE_SOURCE_PANEL) return SIZE_THUMB + SIZE_THUMB_SPACE;
-    return (SIZE_SOURCE_PANEL - SIZE_THUMB * count) / (count - 1) + SIZE_THUMB;
+    return squeezedPitch(count, SIZE_THUMB, SIZE_SOURCE_PANEL, SIZE_THUMB + SIZE_THUMB_SPACE);
 }
 
 void PlayerWindow_LevelUp::showSourceRow() {
@@ -133,7 +137,7 @@ void PlayerWindow_LevelUp::showSourceRow() {
             engine::instantiate("PlayerThumbnail", &m_SourcePanel->object())->get<PlayerThumbnail>());
 
     const auto spacing = static_cast<float>(sourceSpacing(static_cast<int>(count)));
-    const PlayerThumbnail::Click remove = bound(this, [this](int, UserCharacterPtr one) { RemoveSource(one->Sn); });
+    const PlayerThumbnail::Click remove = bound(this, &PlayerWindow_LevelUp::OnClickSourceItem);
     for (int i = 0; i < std::ssize(m_listSourceThumb); ++i) {
         const engine::Ref<PlayerThumbnail> card = m_listSourceThumb[i];
         show(card, std::cmp_less(i, count));
@@ -145,12 +149,13 @@ void PlayerWindow_LevelUp::showSourceRow() {
     }
 }
 
-void PlayerWindow_LevelUp::showPreview() {
-    const bool isMax = m_preview.level >= m_PlayerData->GetLevelMax();
+void PlayerWindow_LevelUp::SetAddExp(int64_t exp) {
+    m_preview = previewLevel(*m_PlayerData, exp);
+    const bool isMax = m_preview.Now_LEVEL >= m_PlayerData->GetLevelMax();
     const std::string& max = GetUIText("Commodity_Max");
     setText(m_lblLevel_Current, levelText(m_PlayerData->Level));
-    setText(m_lblLevel_Next, isMax ? max : levelText(m_preview.level));
-    setText(m_lblLevelExp, expText(m_preview.exp, m_preview.need));
+    setText(m_lblLevel_Next, isMax ? max : levelText(m_preview.Now_LEVEL));
+    setText(m_lblLevelExp, expText(m_preview.Now_Exp, m_preview.Next_Exp));
     setText(m_lblLevelExpPercent, isMax ? max : percentText(engine::toInt(m_preview.share() * 100)));
     setValue(m_ProgressBar, isMax ? 1 : m_preview.share());
 }
@@ -161,14 +166,14 @@ void PlayerWindow_LevelUp::OnClickLevelUp() {
     if (m_listSelect.empty()) return;
     const auto popup = windows().ShowPopup<PopupPlayerLevelUpConfirm>();
     if (!popup) return;
-    popup->SetInfo(m_listSelect);
+    popup->SetInfo(MaterialCharacterList());
     popup->ACT_CONFIRM = bound(this, [this, character = m_PlayerData, materials = serialsOf(m_listSelect)] {
         ShowLevelUpEffect(character, materials);
     });
 }
 
 void PlayerWindow_LevelUp::ShowLevelUpEffect(UserCharacterPtr character, std::vector<int64_t> materials) {
-    const bool gainsLevel = m_preview.level != character->Level;
+    const bool gainsLevel = m_preview.Now_LEVEL != character->Level;
     m_coLevelUpEffect.stop();
     m_coLevelUpEffect = run(CoLevelUpEffect(std::move(character), std::move(materials), gainsLevel));
 }
@@ -195,7 +200,7 @@ void PlayerWindow_LevelUp::ReceiveCharacterLevelUp(bool isSuccess, const UserCha
     if (updated && updated->Level != m_LevelUpBeforeData->Level)
         if (const auto popup = windows().ShowPopup<PopupPlayerLevelUpResult>())
             popup->SetData(m_LevelUpBeforeData, updated, true);
-    m_listSelect.clear();
+    initSourcePanel();
     RefreshData();
 }
 
@@ -212,14 +217,6 @@ void PopupPlayerLevelUpConfirm::SetLabel() {
     show(m_warningLabel, !warning.empty());
 }
 
-std::string PopupPlayerLevelUpConfirm::GetWarningMessage() const {
-    const auto isValuable = [](const UserCharacterPtr& material) {
-        return material->m_refCharacterTableData->Grade >= kValuableGrade &&
-               !material->m_refCharacterTableData->IsTrainer;
-    };
-    const auto isTrained = [](const UserCharacterPtr& material) { return material->Level > 1; };
-    if (std::ranges::any_of(m_charInfoList, isValuable)) return GetUIText("Commodity_PopupText_NoticePlayerSell");
-    return std::ranges::any_of(m_charInfoList, isTrained) ? GetUIText("Commodity_PopupText_LevelUpPlayer") : "";
-}
+std::string PopupPlayerLevelUpConfirm::GetWarningMessage() const { return lossWarning(m_charInfoList, Loss::Fed); }
 
 }  // namespace zorvane

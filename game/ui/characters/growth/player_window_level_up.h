@@ -2,6 +2,7 @@
 
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/progress.h"
+#include "game/tables/growth_rules.h"
 #include "game/ui/characters/base_player_sub_view.h"
 #include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
@@ -22,6 +23,8 @@ class PlayerWindow_LevelUp : public BasePlayerSubView {
            m_lblLevelExpPercent, m_ProgressBar, m_lblLevel_Current, m_lblLevel_Next, m_lblMessage_Help, m_btnReset,
            m_btnLevelUp, m_btnRegistration, m_Effect, m_EffectAnimator)
 public:
+    static constexpr int MAX_SOURCE_COUNT = kMostLevelUpMaterials;
+
     void Init() override;
     // The selection stays as long as the character is the same.
     void SetData(UserCharacterPtr character, const std::string& arg0) override;
@@ -31,7 +34,10 @@ public:
     static int sourceSpacing(int count);  // from card to card in the row of the chosen ones
 
 private:
+    void InitView();
+    void initSourcePanel() { m_listSelect.clear(); }
     void OnClickItem(const UserCharacterPtr& character);
+    void OnClickSourceItem(int, const UserCharacterPtr& character) { RemoveSource(character->Sn); }
     void OnClickRegistration();
     void OnClickReset();
     bool refuseAtCap() const;
@@ -40,7 +46,7 @@ private:
     void RemoveSource(int64_t serial);
     void RefreshSource();
     void showSourceRow();
-    void showPreview();
+    void SetAddExp(int64_t exp);
 
     void OnClickLevelUp();
     void ShowLevelUpEffect(UserCharacterPtr character, std::vector<int64_t> materials);

@@ -38,7 +38,7 @@ void showLimitBreak(const UserCharacterInfo& character, GrowthCard& before, Grow
 void PlayerWindow_LimitBreak::Init() {
     onClick(m_btnLimitBreak, this, &PlayerWindow_LimitBreak::OnClickLimitBreak);
     onClick(m_btnMaterial, this, &PlayerWindow_LimitBreak::OnClicknMaterialCharacter);
-    m_Cost->ACT_CLICK_ITEM = [](const JItem_SubData& item) { offerBadgeRecipe(item, "ToastMsg_LimitedBundlingInfo"); };
+    m_Cost->ACT_CLICK_ITEM = &OnClickSubItem;
 }
 
 void PlayerWindow_LimitBreak::SetData(UserCharacterPtr character, const std::string& arg0) {
@@ -83,6 +83,10 @@ void PlayerWindow_LimitBreak::RefreshLimitBreakButtonState() {
     ZorvaneUtil::SetButtonEnable(m_btnLimitBreak, canPay && m_MaterialCharInfo);
 }
 
+void PlayerWindow_LimitBreak::OnClickSubItem(const JItem_SubData& item) {
+    offerBadgeRecipe(item, "ToastMsg_LimitedBundlingInfo");
+}
+
 void PlayerWindow_LimitBreak::OnClicknMaterialCharacter() {
     const auto popup = windows().ShowPopup<PopupMaterialCharacter>();
     if (!popup) return;
@@ -114,8 +118,8 @@ void PlayerWindow_LimitBreak::ReceiveCharacterTrencend(bool isSuccess) {
         popup->SetData(m_infoBefore, account().userData.GetUserCharacter(m_infoBefore->Sn), true);
 }
 
-void PopupPlayerLimitBreak::SetData(const UserCharacterPtr& character) {
-    showLimitBreak(*character, *m_Before, *m_After);
+void PopupPlayerLimitBreak::SetCharacter(const UserCharacterInfo& character) {
+    showLimitBreak(character, *m_Before, *m_After);
 }
 
 }  // namespace zorvane

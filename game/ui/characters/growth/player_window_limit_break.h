@@ -21,6 +21,7 @@ private:
     void SetMaterialCharacter(const UserCharacterPtr& material);  // one that does not fit is dropped
     void RefreshLimitBreakButtonState();
 
+    static void OnClickSubItem(const JItem_SubData& item);
     void OnClicknMaterialCharacter();
     void OnClickLimitBreak();
     void RequestCharacterTrencend();
@@ -40,7 +41,10 @@ private:
 class PopupPlayerLimitBreak : public PopupGrowthConfirm {
     FIELDS(PopupPlayerLimitBreak, PopupGrowthConfirm)
 public:
-    void SetData(const UserCharacterPtr& character);
+    void SetData(const UserCharacterPtr& character) { SetCharacter(*character); }
+
+private:
+    void SetCharacter(const UserCharacterInfo& character);
 };
 
 }  // namespace zorvane

@@ -71,8 +71,10 @@ void SkillTabSlot::showPrice(const LevelledSkill& skill, const UserCharacterInfo
 void PlayerWindow_Skill::Init() {
     onClick(m_BtnSkillClear, this, &PlayerWindow_Skill::OnClickSkillClear);
     onClick(m_Special->m_btnDuoSkill, this, &PlayerWindow_Skill::OnClickDuoSkill);
-    for (const LevelledSkill& skill : kLevelledSkills)
-        onClick(slotOf(skill.type)->m_btnLevelUp, this, [this, &skill] { OnClickLevelUp(skill); });
+    onClick(m_Special->m_btnLevelUp, this, &PlayerWindow_Skill::OnClickSpecialLevelUp);
+    onClick(m_PowerShot->m_btnLevelUp, this, &PlayerWindow_Skill::OnClickPowerShotLevelUp);
+    onClick(m_Defence->m_btnLevelUp, this, &PlayerWindow_Skill::OnClickDefenceLevelUp);
+    onClick(m_Transcend->m_btnLevelUp, this, &PlayerWindow_Skill::OnClickTranscendLevelUp);
 }
 
 engine::Ref<SkillTabSlot> PlayerWindow_Skill::slotOf(eSkillType type) const {
@@ -100,10 +102,16 @@ void PlayerWindow_Skill::SetData(UserCharacterPtr character, const std::string& 
 }
 
 void PlayerWindow_Skill::showSkills() {
-    for (const LevelledSkill& skill : kLevelledSkills)
-        slotOf(skill.type)->Show(skill, *m_PlayerData, m_isDuoSkillClickAble);
+    SetSpecialSkill();
+    SetPowerShotSkill();
+    SetDefenceSkill();
+    SetTranscendSkill();
     UpdateSkillClearButton();
     RefreshGrid();
+}
+
+void PlayerWindow_Skill::showSkill(eSkillType type) {
+    slotOf(type)->Show(levelledSkill(type), *m_PlayerData, m_isDuoSkillClickAble);
 }
 
 void PlayerWindow_Skill::SetLeaderPassive() {
@@ -121,7 +129,8 @@ void PlayerWindow_Skill::RefreshGrid() {
     m_ScrollView->recompute();
 }
 
-void PlayerWindow_Skill::OnClickLevelUp(const LevelledSkill& skill) {
+void PlayerWindow_Skill::offerLevelUp(eSkillType type) {
+    const LevelledSkill& skill = levelledSkill(type);
     if (!canPay(skill.ladderOf(*m_PlayerData).priceAt(skill.levelOf(*m_PlayerData)))) return;
     const auto popup = windows().ShowPopup<PopupSkillLevelUp>();
     if (!popup) return;
@@ -146,7 +155,7 @@ void PlayerWindow_Skill::OnClickSkillClear() {
 
 void PlayerWindow_Skill::OnClickDuoSkill() {
     m_isDuoSkillClickAble = !m_isDuoSkillClickAble;
-    showSkills();
+    SetSpecialSkill();
     ACT_DuoSkillClickAble(m_isDuoSkillClickAble);
 }
 

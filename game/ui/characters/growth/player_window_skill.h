@@ -2,6 +2,7 @@
 
 #include "engine/widgets/basic_widgets.h"
 #include "game/ui/characters/base_player_sub_view.h"
+#include "game/ui/characters/growth/levelled_skills.h"
 
 namespace engine {
 class Grid;
@@ -11,8 +12,6 @@ class ScrollView;
 namespace zorvane {
 
 class SkillThumbnail;
-enum class eSkillType : int;
-struct LevelledSkill;
 
 // One skill with its level, what it does at that level, and the price of the next one.
 class SkillTabSlot : public engine::Component {
@@ -48,11 +47,20 @@ public:
 private:
     engine::Ref<SkillTabSlot> slotOf(eSkillType type) const;
     void showSkills();
+    void showSkill(eSkillType type);
+    void SetSpecialSkill() { showSkill(eSkillType::SpecialSkill); }
+    void SetPowerShotSkill() { showSkill(eSkillType::PowerSkill); }
+    void SetDefenceSkill() { showSkill(eSkillType::DefenceSkill); }
+    void SetTranscendSkill() { showSkill(eSkillType::TranscendSkill); }
     void SetLeaderPassive();
     void UpdateSkillClearButton();
     void RefreshGrid();
 
-    void OnClickLevelUp(const LevelledSkill& skill);
+    void OnClickSpecialLevelUp() { offerLevelUp(eSkillType::SpecialSkill); }
+    void OnClickPowerShotLevelUp() { offerLevelUp(eSkillType::PowerSkill); }
+    void OnClickDefenceLevelUp() { offerLevelUp(eSkillType::DefenceSkill); }
+    void OnClickTranscendLevelUp() { offerLevelUp(eSkillType::TranscendSkill); }
+    void offerLevelUp(eSkillType type);
     void ShowSkillLevelUpEffect(eSkillType type);
     void FinishSkillLevelUpEffect();
     void OnClickSkillClear();

@@ -6,6 +6,7 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/growth_texts.h"
 
 namespace zorvane {
 
@@ -45,29 +46,29 @@ void PopupPlayerLevelUpResult::SetClose() {
 
 engine::Routine PopupPlayerLevelUpResult::coExpUpdate() {
     SoundManager::ins()->PlayUISoundLoop("UIFX_Gauge_Loop");
-    UserCharacterInfo shown = *m_DataBefore;
-    auto exp = static_cast<float>(shown.GetCurrentExp());
-    auto need = static_cast<float>(shown.GetCurrentMaxExp(shown.Level));
-    const auto lastExp = static_cast<float>(m_DataAfter->GetCurrentExp());
-    const auto gain = static_cast<float>(m_DataAfter->TotalExp - m_DataBefore->TotalExp);
-    setText(m_lblLevel_Before, levelText(shown.Level));
+    UserCharacterInfo dummyInfo = *m_DataBefore;
+    auto _curExp = static_cast<float>(dummyInfo.GetCurrentExp());
+    auto _curExpMax = static_cast<float>(dummyInfo.GetCurrentMaxExp(dummyInfo.Level));
+    const auto _targetExp = static_cast<float>(m_DataAfter->GetCurrentExp());
+    const auto _changeExp = static_cast<float>(m_DataAfter->TotalExp - m_DataBefore->TotalExp);
+    setText(m_lblLevel_Before, levelText(dummyInfo.Level));
     setText(m_lblBattlePower, toText(m_DataBefore->BATTLE_POWER(), "N0"));
 
-    while (shown.TotalExp < m_DataAfter->TotalExp && !m_isSkip) {
-        const float step = engine::frameTime() * gain * kGainPerSecond;
-        exp += step;
-        shown.TotalExp += engine::toInt(step);
-        if (shown.Level >= m_DataAfter->Level) {
-            if (exp >= lastExp) SoundManager::ins()->StopSFXLoop();
-            exp = std::min(exp, lastExp);
-        } else if (exp >= need) {
-            if (++shown.Level != m_DataAfter->GetLevelMax()) {
-                exp = 0;
-                need = static_cast<float>(m_DataBefore->GetCurrentMaxExp(shown.Level));
+    while (dummyInfo.TotalExp < m_DataAfter->TotalExp && !m_isSkip) {
+        const float step = engine::frameTime() * _changeExp * kGainPerSecond;
+        _curExp += step;
+        dummyInfo.TotalExp += engine::toInt(step);
+        if (dummyInfo.Level >= m_DataAfter->Level) {
+            if (_curExp >= _targetExp) SoundManager::ins()->StopSFXLoop();
+            _curExp = std::min(_curExp, _targetExp);
+        } else if (_curExp >= _curExpMax) {
+            if (++dummyInfo.Level != m_DataAfter->GetLevelMax()) {
+                _curExp = 0;
+                _curExpMax = static_cast<float>(m_DataBefore->GetCurrentMaxExp(dummyInfo.Level));
             }
-            showBattlePower(shown);
+            showBattlePower(dummyInfo);
         }
-        showRunning(shown, exp, need);
+        showRunning(dummyInfo, _curExp, _curExpMax);
         co_await engine::fixedStep();
     }
     SoundManager::ins()->StopSFXLoop();
@@ -76,7 +77,7 @@ engine::Routine PopupPlayerLevelUpResult::coExpUpdate() {
 
 void PopupPlayerLevelUpResult::showRunning(const UserCharacterInfo& shown, float exp, float need) {
     if (shown.Level == m_DataAfter->GetLevelMax()) {
-        setText(m_lblLevel_After, engine::format(GetUIText("Commodity_Level"), GetUIText("Commodity_Max")));
+        setText(m_lblLevel_After, topLevelText());
         setText(m_lblExp, "");
         showBar(1, percentText(100));
     } else {
@@ -97,7 +98,7 @@ void PopupPlayerLevelUpResult::showFinal() {
     } else {
         const LevelPreview reached{level, m_DataAfter->GetCurrentExp(), m_DataAfter->GetCurrentMaxExp(level)};
         setText(m_lblLevel_After, levelText(level));
-        setText(m_lblExp, expText(reached.exp, reached.need));
+        setText(m_lblExp, expText(reached.Now_Exp, reached.Next_Exp));
         showBar(reached.share(), percentText(engine::roundToInt(reached.share() * 100)));
     }
     showBattlePower(*m_DataAfter);

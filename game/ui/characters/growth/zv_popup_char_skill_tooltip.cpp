@@ -17,18 +17,22 @@ constexpr float kUnseen = 0.1f;  // seconds
 }  // namespace
 
 void zvPopupCharSkillTooltip::Info::UpdateData() {
-    const ZorvaneDataStorage& storage = *ZorvaneDataStorage::Instance();
     charTabelData = tables().GetCharacterData(charId);
-    if (skillId >= 1) {
-        skillTableData = storage.GetSkillData(skillId);
-        if (skillTableData) skillType = eSkillType(skillTableData->SkillPattenNumberId);
-        return;
-    }
+    skillId >= 1 ? SetInfo(skillId) : SetInfo(skillType);
+}
+
+void zvPopupCharSkillTooltip::Info::SetInfo(int inSkillId) {
+    skillTableData = ZorvaneDataStorage::Instance()->GetSkillData(inSkillId);
+    if (skillTableData) skillType = eSkillType(skillTableData->SkillPattenNumberId);
+}
+
+void zvPopupCharSkillTooltip::Info::SetInfo(eSkillType inSkillType) {
+    const auto& skills = ZorvaneDataStorage::Instance()->ListSkillTableData;
     const int group = charTabelData->SkillGroupId;
-    const auto found = std::ranges::find_if(storage.ListSkillTableData, [&](const SkillPtr& skill) {
-        return skill->SkillGroupId == group && skill->SkillTypeId == skillType;
+    const auto found = std::ranges::find_if(skills, [&](const SkillPtr& skill) {
+        return skill->SkillGroupId == group && skill->SkillTypeId == inSkillType;
     });
-    if (group == 0 || found == storage.ListSkillTableData.end()) return;
+    if (group == 0 || found == skills.end()) return;
     skillTableData = *found;
     skillId = skillTableData->Id;
 }

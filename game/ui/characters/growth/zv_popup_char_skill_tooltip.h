@@ -27,6 +27,8 @@ public:
         SkillPtr skillTableData;
 
         void UpdateData();
+        void SetInfo(int inSkillId);
+        void SetInfo(eSkillType inSkillType);
     };
 
     // None when the layout is missing.

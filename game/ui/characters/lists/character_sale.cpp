@@ -27,31 +27,16 @@ COMPONENT(PopupSalePlayerMulti)
 
 namespace {
 
-constexpr int kPreciousGrade = 4;
-
 constexpr Refusal kRefusals[] = {{Obstacle::Captain, "ToastMsg_CaptainPlayer"},
                                  {Obstacle::InTeam, "ToastMsg_ParticipatingPlayer"},
                                  {Obstacle::Locked},
                                  {Obstacle::Equipped, "ToastMsg_WearingPlayer"}};
-
-void readFlags(const std::vector<engine::Ref<Button_ChangeState>>& toggles, std::vector<bool>& flags) {
-    for (size_t i = 0; i < std::min(toggles.size(), flags.size()); ++i) flags[i] = toggles[i]->ACTIVE();
-}
 
 }  // namespace
 
 void selectForSale(CharacterSelection& selection, const UserCharacterInfo& character, int most) {
     if (selection.size() < most) return selection.add(character);
     windows().ShowToastPopup(format(GetUIText("ToastMsg_LimitedBatchDischargeInfo"), most));
-}
-
-std::string_view saleWarning(const UserCharacters& characters) {
-    if (std::ranges::any_of(characters,
-                            [](const auto& one) { return one->m_refCharacterTableData->Grade >= kPreciousGrade; }))
-        return "Commodity_PopupText_NoticePlayerSell";
-    if (std::ranges::any_of(characters, [](const auto& one) { return one->Level > 1; }))
-        return "Commodity_PopupText_LevelUpPlayer";
-    return "";
 }
 
 void SaleTotals::Show(const UserCharacters& characters) {
@@ -68,16 +53,14 @@ void SaleTotals::Show(const UserCharacters& characters) {
 void PopupSalePlayerMultiConfirm::SetData(CharacterSelection listPlayerSn) {
     m_listPlayerSN = std::move(listPlayerSn);
     const UserCharacters owned = m_listPlayerSN.characters();
-    const std::string_view warning = saleWarning(owned);
     setText(m_lblSaleCount, format(GetUIText("Commodity_PopupText_PlayerSellCount"), owned.size()));
     setText(m_lblMessage, GetUIText("Commodity_PopupText_PlayerSell"));
-    setText(m_lblWarning, warning.empty() ? "" : GetUIText(warning));
+    setText(m_lblWarning, lossWarning(owned));
 }
 
 void PopupSalePlayerMultiConfirm::OnClickConfirm() {
-    testPhotonServer::RequestCharacterSellItem(
-        m_listPlayerSN.serials(),
-        bound(this, [this](bool ok, const RewardDatabase* reward) { RecieveSellPlayer(ok, reward); }));
+    testPhotonServer::RequestCharacterSellItem(m_listPlayerSN.serials(),
+                                               bound(this, &PopupSalePlayerMultiConfirm::RecieveSellPlayer));
 }
 
 void PopupSalePlayerMultiConfirm::RecieveSellPlayer(bool isSuccess, const RewardDatabase* reward) {
@@ -88,7 +71,7 @@ void PopupSalePlayerMultiConfirm::RecieveSellPlayer(bool isSuccess, const Reward
 void PopupSalePlayerMulti::Init() {
     PopupBase::Init();
     for (const auto* toggles : {&m_listFilterElement, &m_listFilterGrade})
-        for (const auto& toggle : *toggles) toggle->ACT_CLICK = bound(this, [this] { OnClickFilter(); });
+        for (const auto& toggle : *toggles) toggle->ACT_CLICK = bound(this, &PopupSalePlayerMulti::OnClickFilter);
     onClick(m_btnCancel, this, &PopupSalePlayerMulti::OnClickClose);
     onClick(m_btnConfirm, this, &PopupSalePlayerMulti::OnClickConfirm);
 }
@@ -108,8 +91,8 @@ void PopupSalePlayerMulti::SetData() {
 
 UserCharacters PopupSalePlayerMulti::UpdateCharacterList() const {
     FilterInfo filter;
-    readFlags(m_listFilterElement, filter.Element);
-    readFlags(m_listFilterGrade, filter.Grade);
+    filter.Element = flagsOf(m_listFilterElement);
+    filter.Grade = flagsOf(m_listFilterGrade);
     const UserCharacters passing = GetUserCharacterListFilter(account().userData.GetUserCharacterList(), filter);
     return inMultiSaleOrder(GetUserCharacterListSort(passing, eSORT::GRADE, false));
 }

@@ -6,17 +6,15 @@
 #include "game/ui/characters/lists/character_lists.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/strips/filter_flags.h"
 
 namespace zorvane {
 
-class Button_ChangeState;
 class PlayerThumbnail;
 struct RewardDatabase;
 
 // Adds the character to a sale, or tells the player that it has no room for more.
 void selectForSale(CharacterSelection& selection, const UserCharacterInfo& character, int most);
-// The key of what the player should know before these are sold; "" when there is nothing.
-std::string_view saleWarning(const UserCharacters& characters);
 
 // What a sale would bring. Template "SaleTotals".
 class SaleTotals : public engine::Component {
@@ -68,7 +66,7 @@ private:
     void OnClickConfirm();
 
     engine::Ref<engine::Button> m_btnCancel, m_btnConfirm;
-    std::vector<engine::Ref<Button_ChangeState>> m_listFilterElement, m_listFilterGrade;
+    FlagToggles m_listFilterElement, m_listFilterGrade;
     CUIListView _ScrollView;
     engine::Ref<SaleTotals> m_Totals;
     CharacterSelection m_listSelect;

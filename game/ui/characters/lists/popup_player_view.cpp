@@ -46,10 +46,11 @@ void PopupPlayerView::Init() {
     PopupBase::Init();
     MAX_SELL_COUNT = tables().GetGlobalData()->CharacterBatchSelectionMaxCount;
     m_Filter.Player[0] = m_ExtractFilter.Player[0] = true;
-    const auto groups = filterGroups();
-    for (size_t group = 0; group < groups.size(); ++group)
-        for (size_t i = 0; i < groups[group].buttons.size(); ++i)
-            onClick(groups[group].buttons[i], this, [this, group, i] { OnClickFilter(group, i); });
+    onClickFlag(m_listFilterPlayer, bound(this, &PopupPlayerView::OnClickFilterPlayer));
+    onClickFlag(m_listFilterRare, bound(this, &PopupPlayerView::OnClickFilterRare));
+    onClickFlag(m_listFilterElement, bound(this, &PopupPlayerView::OnClickFilterElement));
+    onClickFlag(m_listFilterAttribute, bound(this, &PopupPlayerView::OnClickFilterAttribute));
+    onClickFlag(m_listFilterGrade, bound(this, &PopupPlayerView::OnClickFilterGrade));
     onClick(m_btnFilterReset, this, &PopupPlayerView::OnClickFilterReset);
     onClick(m_BtnSort, this, &PopupPlayerView::OnClickOrderButton);
 
@@ -62,8 +63,8 @@ void PopupPlayerView::Init() {
     onClick(m_BtnCharSort, this, &PopupPlayerView::OnClickCharacterOrder);
     onClick(m_BtnExtractFilter, this, &PopupPlayerView::OnClickExtractFilter);
     onClick(m_BtnExtractCancel, this, &PopupPlayerView::OnClickPieceExtractionCancel);
-    m_TapLegend->ACT_CLICK = bound(this, [this] { OnClickExtractionLegend(); });
-    m_TapHero->ACT_CLICK = bound(this, [this] { OnClickExtractionHero(); });
+    m_TapLegend->ACT_CLICK = bound(this, &PopupPlayerView::OnClickExtractionLegend);
+    m_TapHero->ACT_CLICK = bound(this, &PopupPlayerView::OnClickExtractionHero);
     m_CharacterPieceExtraction->ACT_EXTRACTED = bound(this, [this] { startOver(m_eWindowMode); });
 }
 
@@ -94,18 +95,29 @@ void PopupPlayerView::draw(Scroll scroll) {
     show(m_ViewListMode, m_eWindowMode == eMode::List);
     show(m_ViewSaleMode, m_eWindowMode == eMode::Sell);
     showFilter();
-    showOrder(m_BtnSort, m_Sort);
-    showOrder(m_BtnCharSort, m_ExtractSort);
-    UpdateCharacterList(scroll);
+    isExtracting() ? InitPieceScrollView(scroll) : InitScrollView(scroll);
     showSelection();
 }
 
-void PopupPlayerView::UpdateCharacterList(Scroll scroll) {
-    const SortChoice sort = isExtracting() ? m_ExtractSort : m_Sort;
-    const UserCharacters passing = GetUserCharacterListFilter(account().userData.GetUserCharacterList(),
-                                                              isExtracting() ? m_ExtractFilter : m_Filter);
+void PopupPlayerView::InitScrollView(Scroll scroll) {
+    UpdateOrderButton();
+    UpdateCharacterList(m_Filter, m_Sort);
+    showList(scroll);
+}
+
+void PopupPlayerView::InitPieceScrollView(Scroll scroll) {
+    UpdateExtractOrderButton();
+    UpdateCharacterList(m_ExtractFilter, m_ExtractSort);
+    showList(scroll);
+}
+
+void PopupPlayerView::UpdateCharacterList(const FilterInfo& filter, SortChoice sort) {
+    const UserCharacters passing = GetUserCharacterListFilter(account().userData.GetUserCharacterList(), filter);
     const UserCharacters sorted = GetUserCharacterListSort(passing, sort.kind, sort.isUp);
     m_listUcDataSort = m_eWindowMode == eMode::List ? inBrowsingOrder(sorted) : inSaleOrder(sorted);
+}
+
+void PopupPlayerView::showList(Scroll scroll) {
     list().Show<PlayerThumbnail>("PlayerThumbnail", m_listUcDataSort,
                                  std::bind_front(&PopupPlayerView::UpdateCharThumbSlot, this), scroll);
 }
@@ -130,7 +142,7 @@ void PopupPlayerView::OnClickItem(const UserCharacterPtr& character) {
     if (!character) return;
     if (m_eWindowMode == eMode::List) return Answer(ACT_CHANGE, character);
     if (!m_listSelect.remove(*character)) {
-        const Remedies remedies{.undressed = bound(this, [this](UserCharacterPtr current) { OnClickItem(current); })};
+        const Remedies remedies{.undressed = bound(this, &PopupPlayerView::OnClickItem)};
         if (refuse(kRefusals, character, remedies)) return;
         if (isExtracting()) m_listSelect.clear();
         selectForSale(m_listSelect, *character, MAX_SELL_COUNT);
@@ -152,16 +164,8 @@ void PopupPlayerView::showSelection() {
     UpdateSaleButton();
 }
 
-std::array<PopupPlayerView::FilterGroup, 5> PopupPlayerView::filterGroups() {
-    return {{{m_listFilterPlayer, m_Filter.Player},
-             {m_listFilterRare, m_Filter.Rare},
-             {m_listFilterElement, m_Filter.Element},
-             {m_listFilterAttribute, m_Filter.Attribute},
-             {m_listFilterGrade, m_Filter.Grade}}};
-}
-
-void PopupPlayerView::OnClickFilter(size_t group, size_t index) {
-    filterGroups().at(group).flags.at(index).flip();
+void PopupPlayerView::toggle(std::vector<bool>& flags, int index) {
+    flipFlag(flags, index);
     startOver(m_eWindowMode);
 }
 
@@ -171,15 +175,19 @@ void PopupPlayerView::OnClickFilterReset() {
 }
 
 void PopupPlayerView::showFilter() {
-    for (const auto& [buttons, flags] : filterGroups())
-        for (size_t i = 0; i < buttons.size(); ++i) show(buttons[i]->object().find("check"), flags.at(i));
+    showFlags(m_listFilterPlayer, m_Filter.Player);
+    showFlags(m_listFilterRare, m_Filter.Rare);
+    showFlags(m_listFilterElement, m_Filter.Element);
+    showFlags(m_listFilterAttribute, m_Filter.Attribute);
+    showFlags(m_listFilterGrade, m_Filter.Grade);
     m_TapLegend->ActiveButton(m_ExtractFilter.Rare[flagOf(ePARTS_RARITY::LEGEND)]);
     m_TapHero->ActiveButton(m_ExtractFilter.Rare[flagOf(ePARTS_RARITY::HERO)]);
 }
 
+void PopupPlayerView::UpdateOrderButton() { showOrder(m_BtnSort, m_Sort); }
+
 void PopupPlayerView::OnClickOrderButton() {
-    openSortMenu<ScrollOrderView>(m_BtnSort, bound(this, [this](eSORT kind) { OnChangeOrder(kind); }))
-        ->SetData(true, false);
+    openSortMenu<ScrollOrderView>(m_BtnSort, bound(this, &PopupPlayerView::OnChangeOrder))->SetData(true, false);
 }
 
 void PopupPlayerView::OnChangeOrder(eSORT kind) {
@@ -213,7 +221,7 @@ void PopupPlayerView::OnClickSale() {
     const auto popup = windows().ShowPopup<PopupSalePlayerMultiConfirm>();
     if (!popup) return;
     popup->SetData(m_listSelect);
-    popup->ACT_CONFIRM = bound(this, [this] { ResetSelect(); });
+    popup->ACT_CONFIRM = bound(this, &PopupPlayerView::ResetSelect);
 }
 
 void PopupPlayerView::extractRarity(ePARTS_RARITY rarity) {
@@ -221,9 +229,10 @@ void PopupPlayerView::extractRarity(ePARTS_RARITY rarity) {
     startOver(eMode::Extraction);
 }
 
+void PopupPlayerView::UpdateExtractOrderButton() { showOrder(m_BtnCharSort, m_ExtractSort); }
+
 void PopupPlayerView::OnClickCharacterOrder() {
-    openSortMenu<ScrollOrderView_Extract>(m_BtnCharSort,
-                                          bound(this, [this](eSORT kind) { OnExtractChangeOrder(kind); }))
+    openSortMenu<ScrollOrderView_Extract>(m_BtnCharSort, bound(this, &PopupPlayerView::OnExtractChangeOrder))
         ->SetData(true, true);
 }
 

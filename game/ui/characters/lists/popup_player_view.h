@@ -7,6 +7,7 @@
 #include "game/ui/characters/lists/character_lists.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/strips/filter_flags.h"
 #include "game/ui/widgets/strips/strip_order.h"
 
 namespace zorvane {
@@ -41,27 +42,30 @@ public:
     engine::Action<UserCharacterPtr> ACT_CHANGE;  // the pick
 
 private:
-    using Buttons = std::vector<engine::Ref<engine::Button>>;
     using Scroll = CUIListView::Scroll;
-    struct FilterGroup {
-        const Buttons& buttons;  // in the order of the flags, each with a child "check"
-        std::vector<bool>& flags;
-    };
 
     bool isExtracting() const { return m_eWindowMode == eMode::Extraction; }
     CUIListView& list() { return isExtracting() ? m_PieceScrollView : m_ScrollView; }
     void startOver(eMode mode);  // without a selection
     void draw(Scroll scroll);
-    void UpdateCharacterList(Scroll scroll);
+    void UpdateCharacterList(const FilterInfo& filter, SortChoice sort);
+    void InitScrollView(Scroll scroll);
+    void InitPieceScrollView(Scroll scroll);
+    void showList(Scroll scroll);
     void UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
     void OnClickItem(const UserCharacterPtr& character);
     void showSelection();
     void selectionChanged();
 
-    std::array<FilterGroup, 5> filterGroups();
-    void OnClickFilter(size_t group, size_t index);
+    void OnClickFilterPlayer(int index) { toggle(m_Filter.Player, index); }
+    void OnClickFilterRare(int index) { toggle(m_Filter.Rare, index); }
+    void OnClickFilterElement(int index) { toggle(m_Filter.Element, index); }
+    void OnClickFilterAttribute(int index) { toggle(m_Filter.Attribute, index); }
+    void OnClickFilterGrade(int index) { toggle(m_Filter.Grade, index); }
+    void toggle(std::vector<bool>& flags, int index);
     void OnClickFilterReset();
     void showFilter();
+    void UpdateOrderButton();
     void OnClickOrderButton();
     void OnChangeOrder(eSORT kind);
 
@@ -75,6 +79,7 @@ private:
     void OnClickExtractionLegend() { extractRarity(ePARTS_RARITY::LEGEND); }
     void OnClickExtractionHero() { extractRarity(ePARTS_RARITY::HERO); }
     void extractRarity(ePARTS_RARITY rarity);
+    void UpdateExtractOrderButton();
     void OnClickCharacterOrder();
     void OnExtractChangeOrder(eSORT kind);
     void OnClickExtractFilter();
@@ -82,7 +87,7 @@ private:
     engine::Ref<engine::Label> m_lblTitle, m_lblSelectCount;
     engine::Ref<engine::Object> m_CharacterAllList, m_ViewListMode, m_ViewSaleMode;
     CUIListView m_ScrollView, m_PieceScrollView;
-    Buttons m_listFilterPlayer, m_listFilterRare, m_listFilterElement, m_listFilterAttribute, m_listFilterGrade;
+    FlagButtons m_listFilterPlayer, m_listFilterRare, m_listFilterElement, m_listFilterAttribute, m_listFilterGrade;
     engine::Ref<engine::Button> m_BtnSort, m_btnFilterReset, m_btnSaleMode, m_btnAutoSelect, m_btnAutoClear,
         m_btnCancel, m_btnSale, m_BtnCharSort, m_BtnExtractFilter, m_BtnExtractCancel;
     engine::Ref<SaleTotals> m_Totals;

@@ -5,6 +5,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/combinations.h"
+#include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 
 namespace zorvane {
@@ -20,13 +21,6 @@ namespace {
 constexpr int kSmallestTeam = 3;
 constexpr float kIconPitch = 160;
 constexpr float kMemberPitch = 216;
-
-// Those that are shown, side by side around their parent's place.
-void lineUp(std::vector<Ref<Object>> objects, float pitch) {
-    std::erase_if(objects, [](const Ref<Object>& object) { return !object->activeSelf(); });
-    for (size_t i = 0; i < objects.size(); ++i)
-        objects[i]->setPosition({i * pitch - (objects.size() - 1) * pitch * 0.5f, 0, 0});
-}
 
 }  // namespace
 

@@ -104,11 +104,14 @@ void PopupBag::InitScrollView() {
 void PopupBag::showWearers() {
     UserCharacters shown = wearers(account().userData.GetUserCharacterList());
     showMessage(shown.empty(), "Inventory_Message_Wearing");
-    const auto fill = [this](PlayerAllEquipItem& row, const UserCharacterPtr& character) {
-        row.SetData(character);
-        row.ACT_MOVE_PLAYERWINDOW = bound(this, &PopupBag::OnClickClose);
-    };
-    m_Player_ScrollView.Show<PlayerAllEquipItem>("PlayerAllEquipItem", std::move(shown), fill, Scroll::Stay);
+    m_Player_ScrollView.Show<PlayerAllEquipItem>("PlayerAllEquipItem", std::move(shown),
+                                                 std::bind_front(&PopupBag::UpdateEquipPlayerThumbSlot, this),
+                                                 Scroll::Stay);
+}
+
+void PopupBag::UpdateEquipPlayerThumbSlot(PlayerAllEquipItem& row, const UserCharacterPtr& character) {
+    row.SetData(character);
+    row.ACT_MOVE_PLAYERWINDOW = bound(this, &PopupBag::OnClickClose);
 }
 
 void PopupBag::showEquipment() {
@@ -116,11 +119,12 @@ void PopupBag::showEquipment() {
     UserEquipments shown = inBagOrder(user.GetUserEquipmentItemList(), m_Filter, m_sort);
     showMessage(shown.empty(), "Inventory_Message_Equip");
     showCount(user.GetUserEquipmentItemList().size(), user.teamInfoData.CurrentInventorySlot);
-    const auto fill = [](EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
-        card.UpdateButton(index, item, &OnClickEquip);
-        card.ActiveEquipState(true);
-    };
-    m_Equip_ScrollView.Show<EquipThumbnail>("EquipThumbnail", std::move(shown), fill, Scroll::Stay);
+    m_Equip_ScrollView.Show<EquipThumbnail>("EquipThumbnail", std::move(shown), &UpdateNonEquipThumbSlot, Scroll::Stay);
+}
+
+void PopupBag::UpdateNonEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    card.UpdateButton(index, item, &OnClickEquip);
+    card.ActiveEquipState(true);
 }
 
 void PopupBag::showSubItems() {
@@ -128,10 +132,11 @@ void PopupBag::showSubItems() {
     UserItems shown = stacksOf(user.GetUserItemList(), m_eTabItem);
     showMessage(shown.empty(), "Inventory_Message_Item");
     showCount(shown.size(), user.teamInfoData.CurrentInventorySlot);
-    const auto fill = [](ItemThumbnail& card, const UserItemPtr& stack, int index) {
-        card.UpdateButton(index, stack, &OnClickItem);
-    };
-    m_Item_ScrollView.Show<ItemThumbnail>("ItemThumbnail", std::move(shown), fill, Scroll::Stay);
+    m_Item_ScrollView.Show<ItemThumbnail>("ItemThumbnail", std::move(shown), &UpdateItemThumbSlot, Scroll::Stay);
+}
+
+void PopupBag::UpdateItemThumbSlot(ItemThumbnail& card, const UserItemPtr& stack, int index) {
+    card.UpdateButton(index, stack, &OnClickItem);
 }
 
 void PopupBag::showTickets() {
@@ -140,10 +145,12 @@ void PopupBag::showTickets() {
     const int places = user.teamInfoData.CurrentInvitationSlot;
     showMessage(shown.empty(), "AwayGame_NotTicket");
     showCount(shown.size(), places, std::ssize(shown) > places);
-    const auto fill = [](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
-        card.UpdateButton(index, ticket, &OnClickInvitation, -1, false);
-    };
-    m_Invitation_ScrollView.Show<InvitationThumbnail>("InvitationThumbnail", std::move(shown), fill, Scroll::Stay);
+    m_Invitation_ScrollView.Show<InvitationThumbnail>("InvitationThumbnail", std::move(shown),
+                                                      &UpdateInvitationThumbSlot, Scroll::Stay);
+}
+
+void PopupBag::UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
+    card.UpdateButton(index, ticket, &OnClickInvitation, -1, false);
 }
 
 void PopupBag::showMessage(bool isEmpty, std::string_view textId) {
@@ -157,7 +164,7 @@ void PopupBag::showCount(size_t held, int places, bool warns) {
 // A part takes the place of those that were chosen in the filter, and leaves its other flags.
 void PopupBag::choosePart(PARTS part) {
     m_eTabParts = part;
-    for (size_t i = 0; i < m_Filter.TYPE.size(); ++i) m_Filter.TYPE[i] = PARTS(i + 1) == part;
+    filterByPart(m_Filter, part);
 }
 
 void PopupBag::OnClickTabEquip(PARTS part) {
@@ -214,9 +221,7 @@ void PopupBag::OnClickinvitationSell() {
 
 void PopupBag::OnClickinvitationExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Invitation); }
 
-void PopupBag::OnClickEquip(int, UserEquipmentPtr item) {
-    if (const auto popup = item ? windows().ShowPopup<PopupEquipDetail>() : nullptr) popup->SetData(item);
-}
+void PopupBag::OnClickEquip(int, UserEquipmentPtr item) { ShowEquipDetailpopup(std::move(item)); }
 
 void PopupBag::OnClickItem(int, UserItemPtr stack) {
     if (const auto popup = stack ? windows().ShowPopup<PopupSubItemInfo>() : nullptr) popup->SetInfo(stack);

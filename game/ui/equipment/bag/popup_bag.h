@@ -8,6 +8,10 @@
 
 namespace zorvane {
 
+class EquipThumbnail;
+class InvitationThumbnail;
+class ItemThumbnail;
+class PlayerAllEquipItem;
 class ScrollView_Equip_Tab;
 class TabBar;
 
@@ -59,6 +63,10 @@ private:
     void showEquipment();
     void showSubItems();
     void showTickets();
+    void UpdateEquipPlayerThumbSlot(PlayerAllEquipItem& row, const UserCharacterPtr& character);
+    static void UpdateNonEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
+    static void UpdateItemThumbSlot(ItemThumbnail& card, const UserItemPtr& stack, int index);
+    static void UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index);
     void showMessage(bool isEmpty, std::string_view textId);
     void showCount(size_t held, int places, bool warns = false);
 

@@ -101,10 +101,15 @@ void PopupSubItemCombine::SetThumbnail() {
         case ProductType::EQUIP_ITEM:
             return m_equipThumbnail->UpdateView(tables().GetItemEquipData(id));
         case ProductType::CHARACTER:
-            return m_characterThumbnail->UpdateView(tables().GetCharacterData(id));
+            return showCharacter(tables().GetCharacterData(id));
         default:
             return replacePicture(m_After->icon, GetProductIconName(m_recipe.type, id));
     }
+}
+
+void PopupSubItemCombine::showCharacter(const Row<JCharacterData>& row) {
+    m_characterThumbnail->UpdateView(row);
+    if (row && !isMaterial(*row)) m_characterThumbnail->UpdateLevelView_InGame(levelText(1));
 }
 
 void PopupSubItemCombine::RequestSubItemCombineBadge() {
@@ -170,11 +175,14 @@ void PopupSubItemCombineResult::SetData(std::string_view ItemIcon, int combineCo
 }
 
 void PopupSubItemCombineItemResult::SetData(const JCombineItemData& data, const RewardDatabase& rewardData) {
-    RewardInfos made = rewardInfos(rewardData);
-    std::erase_if(made, [&](const RewardInfo& gain) { return gain.type != ProductType(data.RewardProductType); });
+    m_gains = rewardInfos(rewardData);
+    UpdateView(data);
+}
+
+void PopupSubItemCombineItemResult::UpdateView(const JCombineItemData& data) {
+    std::erase_if(m_gains, [&](const RewardInfo& gain) { return gain.type != ProductType(data.RewardProductType); });
     m_resultScrollView.Show<RewardThumbnail>(
-        "RewardThumbnail", std::move(made),
-        [](RewardThumbnail& card, const RewardInfo& gain) { card.UpdateView(gain); });
+        "RewardThumbnail", m_gains, [](RewardThumbnail& card, const RewardInfo& gain) { card.UpdateView(gain); });
 }
 
 }  // namespace zorvane

@@ -6,6 +6,7 @@
 #include "game/tables/row.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/rewards/reward_lists.h"
 
 namespace zorvane {
 
@@ -73,6 +74,7 @@ public:
 
 private:
     void SetThumbnail();
+    void showCharacter(const Row<JCharacterData>& row);
 
     engine::Ref<engine::Label> m_lblTitle;
     engine::Ref<EquipThumbnail> m_equipThumbnail;
@@ -116,10 +118,13 @@ class PopupSubItemCombineItemResult : public PopupCombineResultBase {
 public:
     // Lists the gains of the row's type.
     void SetData(const JCombineItemData& data, const RewardDatabase& rewardData);
-    int GetRewardCount() const { return m_resultScrollView.OnGetItemCount ? m_resultScrollView.OnGetItemCount() : 0; }
+    int GetRewardCount() const { return static_cast<int>(m_gains.size()); }
 
 private:
+    void UpdateView(const JCombineItemData& data);
+
     CUIListView m_resultScrollView;
+    RewardInfos m_gains;
 };
 
 }  // namespace zorvane

@@ -25,24 +25,26 @@ struct SlotKind {
     std::string_view textId;
     int Header::*places, Header::*bought;
     int Rules::*mostBought, Rules::*step, Rules::*price;
-    void (*request)(OnStatus);
+    void (PopupExpandInven::*confirm)();
 };
 
 // By eExpandType, from 1.
 constexpr SlotKind kKinds[] = {
     {"Bag_Places_Characters", &Header::CurrentCharacterSlot, &Header::characterSlotExpandCount,
-     &Rules::MaxCharSlotExpandCount, &Rules::BuyCharSlot, &Rules::BuyCharSlotCost, RequestCharacterSlotExpand},
+     &Rules::MaxCharSlotExpandCount, &Rules::BuyCharSlot, &Rules::BuyCharSlotCost,
+     &PopupExpandInven::OnClickConfirm_Char},
     {"Bag_Places_Equipment", &Header::CurrentInventorySlot, &Header::inventorySlotExpandCount,
-     &Rules::MaxEquipSlotExpandCount, &Rules::BuyEquipSlot, &Rules::BuyEquipSlotCost, RequestInventorySlotExpand},
+     &Rules::MaxEquipSlotExpandCount, &Rules::BuyEquipSlot, &Rules::BuyEquipSlotCost,
+     &PopupExpandInven::OnClickConfirm_Equip},
     {"Bag_Places_Tickets", &Header::CurrentInvitationSlot, &Header::ticketSlotExpandCount,
      &Rules::MaxAwayGameSlotExpandCount, &Rules::BuyAwayGameSlot, &Rules::BuyAwayGameSlotCost,
-     RequestAwayGameTicketSlotExpand},
+     &PopupExpandInven::OnClickOnfirm_Invitation},
     {"Bag_Places_LockerCharacters", &Header::CurrentLockerCharacterSlot, &Header::lockerCharSlotExpandCount,
      &Rules::MaxLockerRoomCharSlotExpandCount, &Rules::BuyLockerRoomCharSlot, &Rules::BuyLockerRoomCharSlotCost,
-     RequestLockerCharacterSlotExpand},
+     &PopupExpandInven::OnClickConfirm_LockerChar},
     {"Bag_Places_LockerEquipment", &Header::CurrentLockerEquipSlot, &Header::lockerEquipSlotExpandCount,
      &Rules::MaxLockerRoomEquipSlotExpandCount, &Rules::BuyLockerRoomEquipSlot, &Rules::BuyLockerRoomEquipSlotCost,
-     RequestLockerEquipSlotExpand}};
+     &PopupExpandInven::onClickConfirm_LockerEquip}};
 
 const SlotKind& kindOf(PopupExpandInven::eExpandType type) { return kKinds[static_cast<int>(type) - 1]; }
 
@@ -72,9 +74,18 @@ void PopupExpandInven::setUp(eExpandType type) {
 }
 
 void PopupExpandInven::OnClickConfirm() {
-    if (m_eExpandType == eExpandType::None) return;
+    if (m_eExpandType != eExpandType::None) (this->*kindOf(m_eExpandType).confirm)();
+}
+
+void PopupExpandInven::OnClickConfirm_Char() { buy(RequestCharacterSlotExpand); }
+void PopupExpandInven::OnClickConfirm_Equip() { buy(RequestInventorySlotExpand); }
+void PopupExpandInven::OnClickOnfirm_Invitation() { buy(RequestAwayGameTicketSlotExpand); }
+void PopupExpandInven::OnClickConfirm_LockerChar() { buy(RequestLockerCharacterSlotExpand); }
+void PopupExpandInven::onClickConfirm_LockerEquip() { buy(RequestLockerEquipSlotExpand); }
+
+void PopupExpandInven::buy(void (*request)(OnStatus)) {
     ACT_CONFIRM();
-    kindOf(m_eExpandType).request(engine::bound(this, &PopupExpandInven::ResInventoryExpand));
+    request(engine::bound(this, &PopupExpandInven::ResInventoryExpand));
 }
 
 void PopupExpandInven::ResInventoryExpand(int, int result) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
+#include "game/net/requests/answers.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 
 namespace zorvane {
@@ -24,11 +25,17 @@ public:
     void SetExpendLocker_Char() { setUp(eExpandType::LockerChar); }
     void SetExpendLocker_Equip() { setUp(eExpandType::LockerEquip); }
 
-    void OnClickConfirm() override;
+    void OnClickConfirm() override;  // that of the kind on offer
+    void OnClickConfirm_Char();
+    void OnClickConfirm_Equip();
+    void OnClickOnfirm_Invitation();
+    void OnClickConfirm_LockerChar();
+    void onClickConfirm_LockerEquip();
     void ResInventoryExpand(int id, int result);
 
 private:
     void setUp(eExpandType type);
+    void buy(void (*request)(OnStatus));
 
     engine::Ref<engine::Label> m_lblKind, m_lblCurrentSlot, m_lblUpgradeSlot;
     engine::Ref<CostLine> m_Cost;

@@ -3,17 +3,12 @@
 #include "game/account/models/user_character_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/characters/refusals.h"
 
 namespace zorvane {
 
 COMPONENT(PopupExtractFilterSelect)
 COMPONENT(PopupExtractMessage)
-
-namespace {
-
-constexpr int kValuableGrade = 4;
-
-}  // namespace
 
 void PopupExtractMessage::Init() {
     PopupBase::Init();
@@ -25,10 +20,7 @@ void PopupExtractMessage::SetData(UserCharacterPtr characterInfo, Extracted acti
     m_CharacterInfo = std::move(characterInfo);
     m_actionYes = std::move(actionYes);
     if (!m_CharacterInfo) return;
-    if (m_CharacterInfo->m_refCharacterTableData->Grade >= kValuableGrade)
-        setText(m_LbSubDesc, GetUIText("Commodity_PopupText_NoticePlayerSell"));
-    else if (m_CharacterInfo->Level > 1)
-        setText(m_LbSubDesc, GetUIText("Commodity_PopupText_LevelUpPlayer"));
+    if (const std::string warning = lossWarning({m_CharacterInfo}); !warning.empty()) setText(m_LbSubDesc, warning);
 }
 
 void PopupExtractMessage::OnClickExtract() {

@@ -22,20 +22,10 @@ using engine::format;
 COMPONENT(PopupSaleEquipMulti)
 COMPONENT(PopupSeleEquipMultiConfirm)
 
-namespace {
-
-std::vector<bool> flagsOf(const std::vector<engine::Ref<Button_ChangeState>>& toggles) {
-    std::vector<bool> flags;
-    for (const auto& toggle : toggles) flags.push_back(toggle->ACTIVE());
-    return flags;
-}
-
-}  // namespace
-
 void PopupSaleEquipMulti::Init() {
     PopupConfirm::Init();
     m_listFilterItem.front()->ActiveButton(true);
-    for (const Toggles* group : {&m_listFilterItem, &m_listFilterRare, &m_listFilterGrade})
+    for (const FlagToggles* group : {&m_listFilterItem, &m_listFilterRare, &m_listFilterGrade})
         for (const auto& toggle : *group) toggle->ACT_CLICK = bound(this, &PopupSaleEquipMulti::OnClickFilter);
     onClick(m_btnAutoSelect, this, &PopupSaleEquipMulti::OnClickAutoSelect);
     onClick(m_btnAutoClear, this, &PopupSaleEquipMulti::OnClickAutoClear);

@@ -4,10 +4,10 @@
 #include "game/account/owned.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/strips/filter_flags.h"
 
 namespace zorvane {
 
-class Button_ChangeState;
 class EquipThumbnail;
 struct RewardDatabase;
 
@@ -30,8 +30,6 @@ public:
     void ResultEquipSale(bool isSuccess, const RewardDatabase* reward);
 
 private:
-    using Toggles = std::vector<engine::Ref<Button_ChangeState>>;
-
     void UpdateEquipList(CUIListView::Scroll scroll);
     void UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
     void RefreshSelectState();
@@ -39,7 +37,7 @@ private:
     void offerUnlock(UserEquipmentPtr item);
 
     engine::Ref<engine::Button> m_btnAutoSelect, m_btnAutoClear;
-    Toggles m_listFilterItem, m_listFilterRare, m_listFilterGrade;
+    FlagToggles m_listFilterItem, m_listFilterRare, m_listFilterGrade;
     engine::Ref<engine::Label> m_lblTotalValue, m_lblSelectState, m_lblMessage;
     CUIListView _ScrollView;
 

@@ -18,7 +18,10 @@ COMPONENT(PlayerAllEquipItem)
 
 void PlayerAllEquipItem::created() {
     onClick(m_btnPlayer, this, &PlayerAllEquipItem::OnClickPlayer);
-    for (size_t i = 0; i < m_Slots.size(); ++i) onClick(m_Slots[i], this, [this, i] { OnClickPart(PARTS(i + 1)); });
+    using Self = PlayerAllEquipItem;
+    for (size_t i = 0; const auto clicked : {&Self::OnClickArmor, &Self::OnClickGloves, &Self::OnClickArms,
+                                             &Self::OnClickHead, &Self::OnClickShoes, &Self::OnClickRing})
+        onClick(m_Slots.at(i++), this, clicked);
     // The buttons below the cards take their touches.
     m_playerThumb->SetClickAble(false);
     for (const auto& card : object().allBelow<EquipThumbnail>())
@@ -40,12 +43,11 @@ void PlayerAllEquipItem::SetData(UserCharacterPtr playerData) {
     }
 }
 
-void PlayerAllEquipItem::OnClickPart(PARTS part) {
+void PlayerAllEquipItem::open(PARTS part) {
     if (!m_playerData) return;
     if (const UserEquipmentPtr worn = part == PARTS::NONE ? nullptr : m_playerData->GetUserEquipmentInfoData(part)) {
         ACT_SHOW_EQUIP_DETAIL(m_playerData->Sn);
-        if (const auto popup = windows().ShowPopup<PopupEquipDetail>()) popup->SetData(worn);
-        return;
+        return ShowEquipDetailpopup(worn);
     }
     if (const auto window = windows().PushWindow<PlayerWindow>())
         window->SetData(m_playerData, eManageTab::Equip, std::string(engine::enumName(part)));

@@ -18,8 +18,13 @@ class PlayerAllEquipItem : public engine::Component {
 
 public:
     void SetData(UserCharacterPtr playerData);
-    void OnClickPlayer() { OnClickPart(PARTS::NONE); }
-    void OnClickPart(PARTS part);
+    void OnClickPlayer() { open(PARTS::NONE); }
+    void OnClickArmor() { open(PARTS::ARMOR); }
+    void OnClickGloves() { open(PARTS::GLOVES); }
+    void OnClickArms() { open(PARTS::WAISTBAND); }
+    void OnClickHead() { open(PARTS::HAIRBAND); }
+    void OnClickShoes() { open(PARTS::SHOES); }
+    void OnClickRing() { open(PARTS::RING); }
     void CloseAllPopup();
 
     engine::Action<int64_t> ACT_SHOW_EQUIP_DETAIL;  // with the character's serial, before the details open
@@ -28,6 +33,8 @@ public:
     void created() override;
 
 private:
+    void open(PARTS part);
+
     engine::Ref<engine::Button> m_btnPlayer;
     engine::Ref<PlayerThumbnail> m_playerThumb;
     engine::Ref<engine::Label> m_PlayerName, m_PlayerBattlePoint;

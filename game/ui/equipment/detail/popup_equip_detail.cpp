@@ -53,6 +53,10 @@ void PopupEquipDetail::Refresh() {
     if (const UserEquipmentPtr current = m_info ? ownedItem(m_info->Sn) : nullptr) SetData(current);
 }
 
+void ShowEquipDetailpopup(UserEquipmentPtr item) {
+    if (const auto popup = item ? windows().ShowPopup<PopupEquipDetail>() : nullptr) popup->SetData(std::move(item));
+}
+
 void showSalePrice(const UserEquipmentInfoData& item, const Ref<engine::Texture>& icon,
                    const Ref<engine::Label>& count) {
     const ItemEquipInfo& row = item.TABLE();

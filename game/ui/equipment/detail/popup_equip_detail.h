@@ -28,6 +28,8 @@ private:
     UserEquipmentPtr m_info;
 };
 
+void ShowEquipDetailpopup(UserEquipmentPtr item);  // none opens nothing
+
 // Asks before one item is sold. Whoever opened it sends the sale.
 class PopupSaleEquip : public PopupConfirm {
     FIELDS(PopupSaleEquip, PopupConfirm, m_lblTitle, m_lblMessage, m_txtGold, m_lblValue)

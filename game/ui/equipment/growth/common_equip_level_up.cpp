@@ -15,7 +15,9 @@
 #include "game/ui/equipment/growth/level_up_popups.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/effects/play_to_end.h"
 #include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/scopes.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
@@ -33,13 +35,9 @@ COMPONENT(Common_EquipLevelUp)
 
 namespace {
 
-int levelCap() { return tables().GetGlobalData()->EquipMaxLevel; }
+constexpr int kRoomyPitch = 130;
 
-// Cards move together, and then overlap, where the strip is too short for them.
-int sourceSpacing(int count) {
-    constexpr int card = Common_EquipLevelUp::SIZE_THUMB, strip = Common_EquipLevelUp::SIZE_SOURCE_PANEL;
-    return count * card <= strip ? 130 : card + (strip - count * card) / (count - 1);
-}
+int levelCap() { return tables().GetGlobalData()->EquipMaxLevel; }
 
 }  // namespace
 
@@ -50,14 +48,14 @@ void Common_EquipLevelUp::Init() {
     onClick(m_btnFilter, this, &Common_EquipLevelUp::OnClickFilter);
     onClick(m_btnRelease, this, &Common_EquipLevelUp::OnClickRelease);
     onClick(m_btnRegistration, this, &Common_EquipLevelUp::OnClickRegistration);
-    for (const auto& tab : m_listTab) tab->ACT_CLICK_EQUIP = bound(this, &Common_EquipLevelUp::OnClickTab);
 }
 
 void Common_EquipLevelUp::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
     if (!std::exchange(m_isEnterfirst, false)) return;
     hide(m_Effect);
-    showOrder(m_btnOrder, m_sort);
+    InitScrollTab();
+    SetOrderButtonState();
     SetData(m_Target ? ownedItem(m_Target->Sn) : nullptr);
 }
 
@@ -71,14 +69,40 @@ void Common_EquipLevelUp::OnExitWindow() {
 
 void Common_EquipLevelUp::SetData(UserEquipmentPtr data) {
     m_Target = std::move(data);
+    SetEquipState();
+    initSourcePanel();
+    InitScrollView();
+}
+
+void Common_EquipLevelUp::SetEquipState() {
     m_Heading->Show(m_Target);
-    OnClickRelease();
+    if (!m_Target) return;
+    setText(m_lblStateType, m_Target->STAT_MAIN().Label);
+    setText(m_lblStateBefore, toText(m_Target->TABLE().getMainStat(m_Target->level - 1)));
+    setText(m_lblLevel_Current, levelText(m_Target->level));
+}
+
+void Common_EquipLevelUp::initSourcePanel() {
+    m_listSelect.clear();
+    RefreshSource();
+}
+
+void Common_EquipLevelUp::InitScrollTab() {
+    for (const auto& tab : m_listTab) {
+        tab->ActiveButton(tab->PART_TYPE() == m_eParstTab);
+        tab->ACT_CLICK_EQUIP = bound(this, &Common_EquipLevelUp::OnClickTab);
+    }
+}
+
+void Common_EquipLevelUp::SetOrderButtonState() { showOrder(m_btnOrder, m_sort); }
+
+void Common_EquipLevelUp::UpdateScrollList() {
+    const UserEquipments& owned = account().userData.GetUserEquipmentItemList();
+    m_listUeDataSort = m_Target ? feedCandidates(owned, *m_Target, m_eParstTab, m_Filter, m_sort) : UserEquipments();
 }
 
 void Common_EquipLevelUp::InitScrollView() {
-    for (const auto& tab : m_listTab) tab->ActiveButton(tab->PART_TYPE() == m_eParstTab);
-    const UserEquipments& owned = account().userData.GetUserEquipmentItemList();
-    m_listUeDataSort = m_Target ? feedCandidates(owned, *m_Target, m_eParstTab, m_Filter, m_sort) : UserEquipments();
+    UpdateScrollList();
     m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", m_listUeDataSort,
                                       std::bind_front(&Common_EquipLevelUp::UpdateThumbSlot, this));
 }
@@ -133,9 +157,8 @@ void Common_EquipLevelUp::OnClickRegistration() {
 }
 
 void Common_EquipLevelUp::OnClickRelease() {
-    m_listSelect.clear();
+    initSourcePanel();
     InitScrollView();
-    RefreshSource();
 }
 
 void Common_EquipLevelUp::RefreshSource() {
@@ -155,7 +178,8 @@ void Common_EquipLevelUp::RefreshSource() {
 }
 
 void Common_EquipLevelUp::showSources() {
-    const int count = static_cast<int>(m_listSelect.size()), spacing = sourceSpacing(count);
+    const int count = static_cast<int>(m_listSelect.size());
+    const int spacing = squeezedPitch(count, SIZE_THUMB, SIZE_SOURCE_PANEL, kRoomyPitch);
     const auto clicked = bound(this, &Common_EquipLevelUp::OnClickSourceItem);
     for (int i = 0; i < std::ssize(m_listSourceThumb); ++i) {
         const Ref<EquipThumbnail>& card = m_listSourceThumb[i];
@@ -168,18 +192,14 @@ void Common_EquipLevelUp::showSources() {
 }
 
 void Common_EquipLevelUp::showLevel(const FeedPreview& after) {
-    const ItemEquipInfo& row = m_Target->TABLE();
-    setText(m_lblStateType, m_Target->STAT_MAIN().Label);
-    setText(m_lblStateBefore, toText(row.getMainStat(m_Target->level - 1)));
-    setText(m_lblStateAfter, toText(row.getMainStat(after.level - 1)));
-    setText(m_lblLevel_Current, levelText(m_Target->level));
+    setText(m_lblStateAfter, toText(m_Target->TABLE().getMainStat(after.level - 1)));
     setText(m_lblLevel_Next, isCapReached() ? topLevelText() : levelText(after.level));
 
     const bool isAtCap = m_Target->level >= levelCap();
     const float ratio = isAtCap ? 1 : after.ratio();
     setValue(m_Progress, ratio);
-    setText(m_lblLevelExpPercent, percentText(toText(engine::toInt(ratio * 100))));
-    setText(m_lblLevelExp, isAtCap ? "(0/0)" : format("({0:N0}/{1:N0})", after.rest, after.need));
+    setText(m_lblLevelExpPercent, percentText(engine::toInt(ratio * 100)));
+    setText(m_lblLevelExp, isAtCap ? "(0/0)" : expText(after.rest, after.need));
 }
 
 void Common_EquipLevelUp::showGold(int cost) {
@@ -192,6 +212,7 @@ void Common_EquipLevelUp::showGold(int cost) {
 
 void Common_EquipLevelUp::OnClickTab(PARTS part) {
     m_eParstTab = part;
+    InitScrollTab();
     InitScrollView();
 }
 
@@ -212,7 +233,7 @@ void Common_EquipLevelUp::OnClickOrder() {
 
 void Common_EquipLevelUp::OnClickOrderView(eSORT kind) {
     m_sort.choose(kind);
-    showOrder(m_btnOrder, m_sort);
+    SetOrderButtonState();
     InitScrollView();
 }
 
@@ -233,9 +254,9 @@ void Common_EquipLevelUp::ShowLevelUpEffect(UserEquipments materials) {
 engine::Routine Common_EquipLevelUp::coLevelUpEffect(UserEquipments materials) {
     const TouchBlock touches;
     if (m_BeforeData->level == m_CheckTempLevel)
-        co_await playToEnd(m_Effect, "Equip_ExpUp_Global", 0.5f);
+        co_await CoShowEffect(m_Effect, "Equip_ExpUp_Global", 0.5f);
     else
-        co_await playToEnd(m_Effect, "Equip_LevelUp_Global");
+        co_await CoShowEffect(m_Effect, "Equip_LevelUp_Global");
     RequestLevelUp(materials);
 }
 

@@ -46,7 +46,12 @@ public:
     void OnClickLevelUp();
 
 private:
+    void SetEquipState();
+    void initSourcePanel();
+    void InitScrollTab();
+    void SetOrderButtonState();
     void InitScrollView();
+    void UpdateScrollList();
     void UpdateThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
     bool isChosen(const UserEquipmentInfoData& item) const;
     bool hasBonus(const UserEquipmentInfoData& item) const;

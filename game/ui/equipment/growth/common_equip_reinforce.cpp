@@ -10,6 +10,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
+#include "game/ui/widgets/effects/play_to_end.h"
 
 namespace zorvane {
 
@@ -25,10 +26,6 @@ namespace {
 
 constexpr engine::Vec3 kPlainScale{1, 1, 1}, kSwollenScale{1.3f, 1.3f, 1};
 constexpr float kSwellTime = 0.2f;
-
-std::string countText(int held, int needed) {
-    return format(held < needed ? "[ff0000]{0:N0}[-]/{1:N0}" : "{0:N0}/{1:N0}", held, needed);
-}
 
 }  // namespace
 
@@ -70,7 +67,7 @@ void Common_EquipReinforce::OnEnterWindow() {
 
 void Common_EquipReinforce::OnExitWindow() {
     BaseMainWindow::OnExitWindow();
-    m_coEffectResult.stop();
+    m_coEffectSource.stop();
     DisableEscape(false);
     m_isEnterfirst = true;
 }
@@ -96,7 +93,8 @@ void Common_EquipReinforce::SetRightView() {
     m_Thumb_After->UpdateView(after);
     setText(m_lblSuccessRate,
             GetUIText("Player_Equip_Reinforcement_Probability") + percentText(toText(m_reinforce->ReinforceProb)));
-    m_hasMaterials = EquipMaterialSlot::ShowAll(m_listSource, materialsOf(*m_reinforce), countText);
+    m_hasMaterials =
+        EquipMaterialSlot::ShowAll(m_listSource, materialsOf(*m_reinforce), EquipMaterialSlot::Price::Reinforcement);
     m_listSource[0]->object().setPosition({m_listSource[1]->object().activeSelf() ? -80.f : 0.f, 0, 0});
 }
 
@@ -125,7 +123,7 @@ void Common_EquipReinforce::ReinforceButtonState() {
 }
 
 void Common_EquipReinforce::OnClickReinForce() {
-    if (!CheckReinforceAble() || m_coEffectResult.running()) return;
+    if (!CheckReinforceAble() || m_coEffectSource.running()) return;
     const auto popup = windows().ShowPopup<PopupEquipReinforceConfirm>();
     if (!popup) return;
     popup->SetData(m_Target);
@@ -141,14 +139,23 @@ void Common_EquipReinforce::RequestReinForce() {
 
 void Common_EquipReinforce::ResultReinForce(bool isSuccess, bool reinforceResult) {
     if (!isSuccess) return DisableEscape(false);
-    m_coEffectResult = run(coEffectResult(reinforceResult));
+    m_ReforeceResult = reinforceResult;
+    StartEffect();
+}
+
+void Common_EquipReinforce::StartEffect() {
+    show(m_Effect_BackPanel);
+    m_coEffectSource = run(coEffectSource());
+}
+
+engine::Routine Common_EquipReinforce::coEffectSource() {
+    co_await engine::fixedStep();
+    co_await coEffectResult(m_ReforeceResult);
 }
 
 engine::Routine Common_EquipReinforce::coEffectResult(bool result) {
-    show(m_Effect_BackPanel);
-    co_await engine::fixedStep();
-    co_await playToEnd(result ? m_Effect_Success : m_Effect_Fail,
-                       result ? "ItemLevelUpResultSuccess" : "ItemLevelUpResult_Fail");
+    co_await CoShowEffect(result ? m_Effect_Success : m_Effect_Fail,
+                          result ? "ItemLevelUpResultSuccess" : "ItemLevelUpResult_Fail");
     co_await engine::fixedStep();
     hide(m_Effect_BackPanel);
 

@@ -55,6 +55,8 @@ private:
     bool CheckReinforceAble() const;
     void RequestReinForce();
     void ResultReinForce(bool isSuccess, bool reinforceResult);
+    void StartEffect();
+    engine::Routine coEffectSource();
     engine::Routine coEffectResult(bool result);
     void ShowEffectOption(size_t index);
 
@@ -70,8 +72,9 @@ private:
     UserEquipmentPtr m_Target, m_BeforeData;
     Row<JEquipReinforceData> m_reinforce;  // none at the top
     bool m_hasMaterials = false;
+    bool m_ReforeceResult = false;
     bool m_isEnterfirst = true;
-    engine::RoutineSlot m_coEffectResult;
+    engine::RoutineSlot m_coEffectSource;
 };
 
 class PopupEquipReinforceConfirm : public PopupConfirm {

@@ -28,8 +28,7 @@ FeedPreview previewFeeding(const UserEquipmentInfoData& target, const UserEquipm
 UserEquipments feedCandidates(const UserEquipments& owned, const UserEquipmentInfoData& target, PARTS part,
                               EquipFilterInfo filter, SortChoice sort) {
     using enum EquipClass;
-    if (part != PARTS::NONE)
-        for (size_t i = 0; i < filter.TYPE.size(); ++i) filter.TYPE[i] = PARTS(i + 1) == part;
+    if (part != PARTS::NONE) filterByPart(filter, part);
     UserEquipments items = GetUserEquipmentItemListFilter(owned, filter);
     std::erase_if(items, [&](const UserEquipmentPtr& item) { return item->Sn == target.Sn; });
     return inClassOrder(GetUserEquipmentItemListSort(items, sort.kind, sort.isUp), {Stone, Free, Locked, Preset, Worn});

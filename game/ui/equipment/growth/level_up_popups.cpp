@@ -23,8 +23,6 @@ constexpr float kShareInASecond = 0.2f;  // of the whole gain
 
 }  // namespace
 
-std::string topLevelText() { return format(GetUIText("Commodity_Level"), GetUIText("Commodity_Max")); }
-
 void PopupEquipLevelUpConfirm::SetData(const UserEquipments& materialList) {
     const std::string_view key = feedWarning(materialList);
     setText(m_lblWarning, key.empty() ? "" : GetUIText(key));
@@ -53,21 +51,21 @@ void PopupEquipLevelUpResult::SetData(UserEquipmentPtr dataBefore, UserEquipment
 engine::Routine PopupEquipLevelUpResult::coExpUpdate() {
     SoundManager::ins()->PlayUISoundLoop("UIFX_Gauge_Loop");
     const UserEquipmentPtr shown = copyOf(*m_DataBefore);
-    const auto gain = static_cast<float>(m_DataAfter->exp - m_DataBefore->exp);
-    auto exp = static_cast<float>(shown->EXP_CURRENT());
+    const auto _changeExp = static_cast<float>(m_DataAfter->exp - m_DataBefore->exp);
+    auto _curExp = static_cast<float>(shown->EXP_CURRENT());
     UpdateStat(*shown);
 
-    for (float counted = 0; counted < gain && !m_isSkip;) {
-        const float step = engine::frameTime() * gain * kShareInASecond;
+    for (float counted = 0; counted < _changeExp && !m_isSkip;) {
+        const float step = engine::frameTime() * _changeExp * kShareInASecond;
         counted += step;
-        exp += step;
-        if (const auto need = static_cast<float>(shown->GetRequireExp(shown->level));
-            shown->level < m_DataAfter->level && exp >= need) {
-            exp -= need;
+        _curExp += step;
+        if (const auto _curExpMax = static_cast<float>(shown->GetRequireExp(shown->level));
+            shown->level < m_DataAfter->level && _curExp >= _curExpMax) {
+            _curExp -= _curExpMax;
             ++shown->level;
             UpdateStat(*shown);
         }
-        showBar(shown->level, exp, false);
+        showBar(shown->level, _curExp, false);
         co_await engine::fixedStep();
     }
     SoundManager::ins()->StopSFXLoop();

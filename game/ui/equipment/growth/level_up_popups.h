@@ -10,8 +10,6 @@ namespace zorvane {
 class EquipHeading;
 class UserEquipmentInfoData;
 
-std::string topLevelText();  // "Lv.MAX"
-
 // Asks before materials are used up, and warns of valuable ones.
 class PopupEquipLevelUpConfirm : public PopupConfirm {
     FIELDS(PopupEquipLevelUpConfirm, PopupConfirm, m_lblWarning)

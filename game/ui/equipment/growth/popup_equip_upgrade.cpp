@@ -28,14 +28,6 @@ COMPONENT(EquipUpgradeView)
 COMPONENT(PopupEquipUpgrade)
 COMPONENT(PopupMaterialEquip)
 
-namespace {
-
-std::string countText(int held, int needed) {
-    return format("[{0}]{1}[-]/{2}", held < needed ? "FF0000" : "FFFFFF", held, needed);
-}
-
-}  // namespace
-
 void EquipUpgradeView::Show(const Row<JItem_EquipData>& row, int openedNodes) {
     object().setActive(bool(row));
     if (!row) return;
@@ -60,8 +52,8 @@ void PopupEquipUpgrade::Init() {
     onClick(m_btnLimitBreak, this, &PopupEquipUpgrade::OnClickLimitBreak);
     onClick(m_btnMaterial, this, &PopupEquipUpgrade::OnClicknMaterialEquip);
     for (const auto& slot : m_SubItems) slot->ACT_CLICK = bound(this, &PopupEquipUpgrade::OnClickSubItem);
-    m_MaterialEquip->object().getBelow<engine::BoxCollider>()->setEnabled(
-        false);  // the button below the card takes the touch
+    // The button below the card takes the touch.
+    m_MaterialEquip->object().getBelow<engine::BoxCollider>()->setEnabled(false);
 }
 
 void PopupEquipUpgrade::Refresh() {
@@ -89,7 +81,8 @@ void PopupEquipUpgrade::SetMaterialEquip(UserEquipmentPtr materialEquip) {
 }
 
 void PopupEquipUpgrade::showPrice() {
-    const bool hasItems = EquipMaterialSlot::ShowAll(m_SubItems, materialsOf(*upgradeData), countText);
+    const bool hasItems =
+        EquipMaterialSlot::ShowAll(m_SubItems, materialsOf(*upgradeData), EquipMaterialSlot::Price::Upgrade);
     const bool isShort = !hasGold(upgradeData->GoldCost);
     showCost(m_GoodsLabel, toText(upgradeData->GoldCost, "N0"), isShort);
     ZorvaneUtil::SetButtonEnable(m_btnLimitBreak, m_MaterialEquipInfo && hasItems && !isShort);
@@ -122,7 +115,7 @@ void PopupMaterialEquip::SetData(UserEquipmentPtr data, UserEquipmentPtr selectD
     for (const int id : upgrade->NeedEquipItem)
         if (auto row = tables().GetItemEquipData(id)) m_accepted.push_back(std::move(row));
     UpdateAbleEquipThumb();
-    UpdateEquipList();
+    InitScrollView();
 }
 
 void PopupMaterialEquip::Refresh() {
@@ -138,19 +131,25 @@ void PopupMaterialEquip::UpdateAbleEquipThumb() {
         [](EquipThumbnail& card, const Row<JItem_EquipData>& row) { card.UpdateView(row); });
 }
 
-void PopupMaterialEquip::UpdateEquipList() {
+void PopupMaterialEquip::InitScrollView() {
+    UserEquipments items = UpdateEquipList();
+    show(m_lblEmpty, items.empty());
+    m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", std::move(items),
+                                      std::bind_front(&PopupMaterialEquip::UpdateEquipThumbSlot, this));
+}
+
+UserEquipments PopupMaterialEquip::UpdateEquipList() const {
     UserEquipments items;
     for (const auto& kind : m_accepted)
         for (const UserEquipmentPtr& item : account().userData.GetUserEquipmentItemList())
             if (item->ItemId == kind->Id && item->Sn != m_EquipData->Sn) items.push_back(item);
-    show(m_lblEmpty, items.empty());
-    const auto clicked = bound(this, &PopupMaterialEquip::OnClickItem);
-    const auto fill = [this, clicked](EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
-        card.UpdateButton(index, item, clicked);
-        card.SetSelect(isChosen(*item));
-        veilIfBound(card);
-    };
-    m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", GetUserEquipmentItemListSort(items, eSORT::GRADE, false), fill);
+    return GetUserEquipmentItemListSort(items, eSORT::GRADE, false);
+}
+
+void PopupMaterialEquip::UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    card.UpdateButton(index, item, bound(this, &PopupMaterialEquip::OnClickItem));
+    card.SetSelect(isChosen(*item));
+    veilIfBound(card);
 }
 
 bool PopupMaterialEquip::isChosen(const UserEquipmentInfoData& item) const {
@@ -161,7 +160,7 @@ void PopupMaterialEquip::OnClickItem(int, UserEquipmentPtr data) {
     if (!data) return;
     if (data->IsEquiped()) return toast("ToastMsg_WearingEquip");
     if (data->IsPreset()) return toast("EquipmentPreset_ToastMsg_Registered_Item_No_Material");
-    if (data->IsLock) return PopupEquipLock::Offer(data, bound(this, [this](int64_t) { UpdateEquipList(); }));
+    if (data->IsLock) return PopupEquipLock::Offer(data, bound(this, [this](int64_t) { InitScrollView(); }));
     m_SelectEquipData = isChosen(*data) ? nullptr : data;
     m_ScrollView.Refresh();
 }

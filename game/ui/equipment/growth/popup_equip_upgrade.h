@@ -71,7 +71,9 @@ public:
 
 private:
     void UpdateAbleEquipThumb();
-    void UpdateEquipList();
+    void InitScrollView();
+    UserEquipments UpdateEquipList() const;
+    void UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
     bool isChosen(const UserEquipmentInfoData& item) const;
 
     CUIListView m_AblePlayerGrid, m_ScrollView;

@@ -32,7 +32,6 @@ std::optional<engine::Vec3> newPress() {
 void EquipNodeMapCamera::created() {
     InitDragCameraSetting();
     setSize(ZOOM_RATE_MAX);
-    onClick(m_btnBack, this, &EquipNodeMapCamera::OnClickBackground);
 }
 
 void EquipNodeMapCamera::InitDragCameraSetting() {
@@ -92,7 +91,13 @@ void EquipNodeMapCamera::UpdateCameraFocus(engine::Vec3 position, float duration
     const auto tween = engine::playTween<engine::TweenPosition>(m_Cam, m_Cam->object().position(),
                                                                 withinBounds(position, m_Cam->size), duration);
     tween->delay = 0.1f;
-    tween->finished.set(std::move(done));
+    m_actUpdateCameraFocusFinish = std::move(done);
+    tween->finished.set(this, &EquipNodeMapCamera::RemoveCamTween);
+}
+
+void EquipNodeMapCamera::RemoveCamTween() {
+    m_Cam->object().get<engine::TweenPosition>()->setEnabled(false);
+    std::exchange(m_actUpdateCameraFocusFinish, {})();
 }
 
 void EquipNodeMapCamera::DoubleTapZoomController(engine::Vec3 position) {

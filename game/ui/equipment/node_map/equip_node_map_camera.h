@@ -32,8 +32,12 @@ public:
     void update() override;
     bool scrolled(float notches) override;
 
+protected:
+    engine::Ref<engine::Button> m_btnBack;
+
 private:
     void InitDragCameraSetting();
+    void RemoveCamTween();
     void setSize(float size);
     engine::Vec3 withinBounds(engine::Vec3 position, float size) const;
     engine::Routine coUpdateCameraMoveAndZoom(engine::Vec3 position, float size, engine::Action<> done);
@@ -42,10 +46,11 @@ private:
 
     engine::Ref<engine::Object> m_Background;
     engine::Ref<engine::Widget> m_txtMapArea;
-    engine::Ref<engine::Button> m_btnBack;
+
     engine::Ref<engine::Camera> m_Cam;
     engine::Ref<engine::MapCamera> m_CamDrag;
     bool m_isClickBackground = false;
+    engine::Action<> m_actUpdateCameraFocusFinish;
     engine::RoutineSlot m_coUpdateCameraMoveAndZoom, m_coZoomDragAction, m_coDoubleTap;
 };
 

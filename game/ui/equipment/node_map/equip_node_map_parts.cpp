@@ -68,14 +68,19 @@ void EquipNodeMapPoint::UpdateIcon() {
 
 void EquipNodeMapPoint::SetState(eEquipNodeMapNodeState state) {
     m_state = state;
-    show(m_State_Close, state == CLOSE);
-    show(m_State_Open, state == ACTIVE);
-    show(m_State_Complete, state == COMPLETE);
+    UpdateState();
+}
+
+void EquipNodeMapPoint::UpdateState() {
+    show(m_State_Close, m_state == CLOSE);
+    show(m_State_Open, m_state == ACTIVE);
+    show(m_State_Complete, m_state == COMPLETE);
+    show(m_Select, m_isSelect);
 }
 
 void EquipNodeMapPoint::SetSelect(bool isSelect) {
     if (std::exchange(m_isSelect, isSelect) == isSelect) return;
-    show(m_Select, isSelect);
+    UpdateState();
     if (!isSelect) return m_EffectSelect.close();
     openEffect(m_EffectSelect, "UIFX_Node_Choice_" + (hasCondition(*m_Data) ? "Big" : m_theme), m_Select);
 }

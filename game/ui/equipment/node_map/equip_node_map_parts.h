@@ -36,6 +36,7 @@ public:
 
 private:
     void UpdateIcon();
+    void UpdateState();
 
     engine::Ref<engine::Object> m_State_Close, m_State_Open, m_State_Complete, m_Select;
     engine::Ref<engine::Sprite> m_State_Close_Icon, m_State_Open_Icon, m_State_Complete_Icon;

@@ -28,17 +28,22 @@ constexpr float kFarOut = 0.2f;  // up to this zoom rate a click brings the node
 
 void EquipNodeMapPreset::SetData(UserEquipmentPtr item) {
     m_EquipData = std::move(item);
-    UpdateMap();
+    UpdateView();
 }
 
 void EquipNodeMapPreset::OnRefreshState() {
-    UpdateMap();
+    UpdateView();
     ACT_REFRESH();
+}
+
+void EquipNodeMapPreset::UpdateView() {
+    onClick(m_btnBack, this, &EquipNodeMapPreset::OnClickBackground);
+    UpdateMap();
 }
 
 void EquipNodeMapPreset::UpdateMap() {
     if (!m_EquipData) return;
-    m_listTableData = tables().GetEquipNodeMapDataList(m_EquipData->TABLE().NODE_TYPE());
+    UpdateTable();
     UpdateMapPoint();
     UpdateMapLine();
     UpdateGradeLimit();
@@ -51,6 +56,10 @@ EquipNodeMapPreset::Point EquipNodeMapPreset::pointOf(int num) const {
 
 std::function<bool(int)> EquipNodeMapPreset::isOpened() const {
     return [ring = m_EquipData](int num) { return ring->GetNodeSelect(num - 1); };
+}
+
+void EquipNodeMapPreset::UpdateTable() {
+    m_listTableData = tables().GetEquipNodeMapDataList(m_EquipData->TABLE().NODE_TYPE());
 }
 
 void EquipNodeMapPreset::UpdateMapPoint() {
@@ -67,6 +76,10 @@ void EquipNodeMapPreset::UpdateMapPoint() {
 
 void EquipNodeMapPreset::RefreshAllNodeState() {
     for (const auto& [num, point] : m_dicPoint) UpdateNodeState(point);
+}
+
+void EquipNodeMapPreset::RefreshPartNodeState(const std::vector<Point>& points) {
+    for (const Point& point : points) UpdateNodeState(point);
 }
 
 void EquipNodeMapPreset::UpdateNodeState(const Point& point) {
@@ -194,7 +207,7 @@ void EquipNodeMapPreset::openGrade(bool isAnnounced) {
         if (point->DATA()->Rarity == ring.Rarity && point->DATA()->Grade == ring.Grade) reached.push_back(point);
 
     const auto finish = bound(this, [this, reached, isAnnounced] {
-        for (const Point& point : reached) UpdateNodeState(point);
+        RefreshPartNodeState(reached);
         if (isAnnounced)
             windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
                                               GetUIText("PrivateEquip_Promotion_Popup_Success"));

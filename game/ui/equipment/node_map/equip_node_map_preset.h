@@ -22,9 +22,11 @@ public:
     using Point = engine::Ref<EquipNodeMapPoint>;
 
     void SetData(UserEquipmentPtr item);
+    void UpdateView();
     void UpdateMap();
     void OnRefreshState();
     void RefreshAllNodeState();
+    void RefreshPartNodeState(const std::vector<Point>& points);
     void OnClickNode(Point point);
     void SetNodeSelect(int num);  // 0: none
     // After the server has opened it. `started` does not wait for the lines and the nodes beyond.
@@ -41,6 +43,7 @@ private:
 
     Point pointOf(int num) const;
     std::function<bool(int)> isOpened() const;
+    void UpdateTable();
     void UpdateMapPoint();
     void UpdateMapLine();
     void UpdateGradeLimit();

@@ -21,19 +21,9 @@ COMPONENT(EquipNodeMapProcessView)
 
 namespace {
 
-constexpr float kFullHeight = 527, kSmallHeight = 190;
 constexpr float kLineHeight = 26, kLongestList = 400;
 
 eCharacterStat statOf(const JEquipNodeMapData& node) { return ZorvaneUtil::EnumParse<eCharacterStat>(node.StatName); }
-
-std::string gainText(eCharacterStat stat, float value) {
-    return format(isBaseStat(stat) ? "+{0:N0}" : "+{0:0.##}%", value);
-}
-
-std::string countText(int held, int needed) {
-    return format(held < needed ? Constants::COLOR_TEXT_RED_CODE : Constants::COLOR_TEXT_BLACK_CODE,
-                  format(GetUIText("Commodity_ItemAccount"), toText(held, "N0"), toText(needed, "N0")));
-}
 
 }  // namespace
 
@@ -49,10 +39,11 @@ void EquipNodeMapPointView::SetData(int nodeId, eEquipNodeMapNodeState state) {
     m_NodeData = node;
     setText(m_lblStatName, GetUIText(node->StatName));
     setText(m_lblStatValue, gainText(statOf(*node), node->StatValue));
-    m_Frame->setSize(m_Frame->width(), state == COMPLETE ? kSmallHeight : kFullHeight);
+    m_Frame->setSize(m_Frame->width(), state == COMPLETE ? m_Frame_SmallHeight : m_Frame_FullHeight);
     show(m_SourceView, state != COMPLETE);
 
-    const bool hasItems = EquipMaterialSlot::ShowAll(m_listSourceItem, materialsOf(*node), countText);
+    const bool hasItems =
+        EquipMaterialSlot::ShowAll(m_listSourceItem, materialsOf(*node), EquipMaterialSlot::Price::Node);
     show(m_lblMessage_COMPLETE, state == COMPLETE);
     show(m_lblMessage_CLOSE, state == CLOSE);
     show(m_lblMessage_NotEnought, state == ACTIVE && !hasItems);

@@ -19,8 +19,7 @@ class UserEquipmentInfoData;
 class EquipNodeMapPointView : public engine::Component {
     FIELDS(EquipNodeMapPointView, engine::Component, m_Frame, m_btnClose, m_lblStatName, m_lblStatValue, m_SourceView,
            m_listSourceItem, m_btnOpen, m_btnOpenValue, m_lblMessage_NotEnought, m_lblMessage_CLOSE,
-           m_lblMessage_COMPLETE)
-
+           m_lblMessage_COMPLETE, m_Frame_FullHeight, m_Frame_SmallHeight)
 public:
     void SetData(int nodeId, eEquipNodeMapNodeState state);  // an unknown node changes nothing
     const Row<JEquipNodeMapData>& TABLE() const { return m_NodeData; }
@@ -33,6 +32,8 @@ public:
     void created() override;
 
 private:
+    float m_Frame_FullHeight = 527;
+    float m_Frame_SmallHeight = 190;  // of a node that is open
     engine::Ref<engine::Sprite> m_Frame;
     engine::Ref<engine::Button> m_btnClose, m_btnOpen;
     engine::Ref<engine::Label> m_lblStatName, m_lblStatValue, m_btnOpenValue, m_lblMessage_NotEnought,

@@ -36,8 +36,12 @@ struct LoadingShown {
 
 void EquipNodeMapWindow::Init() {
     _windowName = EWINDOW_NAME::EquipNodeMapWindow;
+    initViewNodeInfo();
+}
+
+void EquipNodeMapWindow::initViewNodeInfo() {
     m_ViewNodeInfo->ACT_CLOSE = bound(this, &EquipNodeMapWindow::OnCloseViewNodeInfo);
-    m_ViewNodeInfo->ACT_NODE_OPEN = bound(this, &EquipNodeMapWindow::ReqEquipNodeChoice);
+    m_ViewNodeInfo->ACT_NODE_OPEN = bound(this, &EquipNodeMapWindow::OnOpenViewNodeInfo);
     hide(m_ViewNodeInfo);
 }
 

@@ -23,6 +23,7 @@ public:
     void RefreshWindow();
 
 private:
+    void initViewNodeInfo();
     void UpdateMap();
     void LoadPresetMap(engine::Action<> done);  // in place of a load under way
     engine::Routine coLoadMap(std::string name, engine::Action<> done);
@@ -30,6 +31,7 @@ private:
     void OnClickNode(int nodeId, eEquipNodeMapNodeState state);
     void RefreshNodeInfo(int nodeId, eEquipNodeMapNodeState state);
     void OnCloseViewNodeInfo();
+    void OnOpenViewNodeInfo(int nodeId) { ReqEquipNodeChoice(nodeId); }
     void ReqEquipNodeChoice(int nodeId);
     void OnUpgradeEquip(int64_t sn);
 

@@ -32,15 +32,19 @@ Rows<JEquipProductionData> allRecipes() { return tables().GetTableData<TABLEDATA
 
 void Common_EquipProduct::Init() {
     _windowName = EWINDOW_NAME::Common_EquipProduct;
+    initButton();
+    InitInvenTab();
+    m_ViewUpgrade->ACT_REFRESH_INVEN = m_ViewCompose->ACT_REFRESH_INVEN =
+        bound(this, &Common_EquipProduct::RefreshInventory);
+}
+
+void Common_EquipProduct::initButton() {
     onClick(m_btnOrder, this, &Common_EquipProduct::OnClickOrder);
     onClick(m_btnAllRelease, this, &Common_EquipProduct::OnClickAllRelease);
     onClick(m_btnDeselect, this, &Common_EquipProduct::OnClickAllRelease);
     onClick(m_btnAutoJoin, this, &Common_EquipProduct::OnClickAutoJoin);
     m_btnModeUpgrade->ACT_CLICK = bound(this, &Common_EquipProduct::OnClickTabModeUpgrade);
     for (const auto& tab : m_Tab_Parts) tab->ACT_CLICK_EQUIP = bound(this, &Common_EquipProduct::OnClickPartsTab);
-    m_ViewUpgrade->ACT_REFRESH_INVEN = m_ViewCompose->ACT_REFRESH_INVEN =
-        bound(this, &Common_EquipProduct::RefreshInventory);
-    InitInvenTab();
 }
 
 void Common_EquipProduct::InitInvenTab() {
@@ -61,7 +65,7 @@ void Common_EquipProduct::SetEnterState(const std::string& Depth1, const std::st
 
 void Common_EquipProduct::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
-    showOrder(m_btnOrder, m_sort);
+    SetOrderButtonState();
     OnClickPartsTab(m_eParstTab);
 }
 
@@ -74,7 +78,7 @@ void Common_EquipProduct::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     if (!std::exchange(isPause, false)) return;
     RefreshLeftView();
-    InitScrollView(CUIListView::Scroll::Stay);
+    RefreshScrollView();
 }
 
 void Common_EquipProduct::OnExitWindow() {
@@ -101,9 +105,16 @@ void Common_EquipProduct::OnClickPartsTab(PARTS part) {
 }
 
 void Common_EquipProduct::OnClickTabGrade(int grade) {
-    m_TabGrade = grade;
+    UpdateInvenTab(grade);
     InitScrollView();
 }
+
+void Common_EquipProduct::UpdateInvenTab(int grade) {
+    m_TabGrade = grade;
+    for (int own = 0; const auto& tab : m_List_Tab_Grade) tab->ActiveButton(own++ == grade);
+}
+
+void Common_EquipProduct::SetOrderButtonState() { showOrder(m_btnOrder, m_sort); }
 
 void Common_EquipProduct::OnClickOrder() {
     const auto chosen = bound(this, &Common_EquipProduct::OnClickOrderView);
@@ -112,7 +123,7 @@ void Common_EquipProduct::OnClickOrder() {
 
 void Common_EquipProduct::OnClickOrderView(eSORT kind) {
     m_sort = {kind, kind != m_sort.kind || !m_sort.isUp};
-    showOrder(m_btnOrder, m_sort);
+    SetOrderButtonState();
     InitScrollView();
 }
 
@@ -153,7 +164,6 @@ void Common_EquipProduct::InitScrollView(CUIListView::Scroll scroll) {
 void Common_EquipProduct::UpdateProductTab() {
     m_btnModeUpgrade->ActiveButton(!isComposing());
     for (const auto& tab : m_Tab_Parts) tab->ActiveButton(tab->PART_TYPE() == m_eParstTab);
-    for (int grade = 0; const auto& tab : m_List_Tab_Grade) tab->ActiveButton(grade++ == m_TabGrade);
 }
 
 void Common_EquipProduct::UpdateInvenTabState() {
@@ -199,16 +209,17 @@ void Common_EquipProduct::UpdateThumbSlot(EquipThumbnail& card, const UserEquipm
 
 void Common_EquipProduct::OnClickItem(int, UserEquipmentPtr item) {
     if (!item) return;
-    if (isComposing() ? item->IsEquiped() || item->IsPreset() : !m_ViewUpgrade->SELECT_PRODUCT_ITEM()) {
-        if (const auto popup = windows().ShowPopup<PopupEquipDetail>()) popup->SetData(item);
-        return;
-    }
+    if (isComposing() ? item->IsEquiped() || item->IsPreset() : !m_ViewUpgrade->SELECT_PRODUCT_ITEM())
+        return ShowEquipDetailpopup(item);
     if (item->IsEquiped()) return toast("ToastMsg_WearingEquip");
-    if (item->IsLock)
-        return PopupEquipLock::Offer(item, bound(this, &Common_EquipProduct::EquipLockRelease),
-                                     "Commodity_PopupText_RegistLockedEquipment");
+    if (item->IsLock) return ShowEquipLockPopup(item);
     isComposing() ? m_ViewCompose->InputInvenItem(*item) : m_ViewUpgrade->InputInvenItem(*item);
     InitScrollView();
+}
+
+void Common_EquipProduct::ShowEquipLockPopup(UserEquipmentPtr item) {
+    PopupEquipLock::Offer(std::move(item), bound(this, &Common_EquipProduct::EquipLockRelease),
+                          "Commodity_PopupText_RegistLockedEquipment");
 }
 
 void Common_EquipProduct::EquipLockRelease(int64_t serial) {

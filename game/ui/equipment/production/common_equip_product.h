@@ -46,7 +46,12 @@ public:
 
 private:
     bool isComposing() const { return m_eMode == eMODE::COMPOSE; }
+    void initButton();
     void InitInvenTab();
+    void UpdateInvenTab(int grade);
+    void SetOrderButtonState();
+    void ShowEquipLockPopup(UserEquipmentPtr item);
+    void RefreshScrollView() { InitScrollView(CUIListView::Scroll::Stay); }
     void UpdateTabMode(eMODE mode);
     void UpdateProductTab();
     void RefreshLeftView();

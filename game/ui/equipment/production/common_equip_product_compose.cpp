@@ -77,6 +77,10 @@ void Common_EquipProduct_Compose::InputInvenItem(const UserEquipmentInfoData& it
     if (!replace(item.Sn, 0) && !replace(0, item.Sn)) toast("ToastMsg_Equipment_Slot_Full");
 }
 
+void Common_EquipProduct_Compose::OnClickSource(int, UserEquipmentPtr item) {
+    if (item) RemoveInvenItem(item->Sn);
+}
+
 void Common_EquipProduct_Compose::RemoveInvenItem(int64_t serial) {
     replace(serial, 0);
     ACT_REFRESH_INVEN();
@@ -93,7 +97,7 @@ void Common_EquipProduct_Compose::AutoJoinItem(const UserEquipments& list) {
 }
 
 void Common_EquipProduct_Compose::UpdateSource() {
-    const auto clicked = bound(this, [this](int, UserEquipmentPtr item) { RemoveInvenItem(item->Sn); });
+    const auto clicked = bound(this, &Common_EquipProduct_Compose::OnClickSource);
     const auto showSource = [&](int index, const Ref<EquipThumbnail>& card, const Ref<engine::Object>& line) {
         const UserEquipmentPtr item = ownedItem(m_sources[index]);
         show(line, item != nullptr);

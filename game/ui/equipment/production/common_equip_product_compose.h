@@ -33,6 +33,7 @@ public:
 private:
     // Puts a serial in the place of another; 0 is an empty source. False when no source held it.
     bool replace(int64_t former, int64_t serial);
+    void OnClickSource(int index, UserEquipmentPtr item);
     void RemoveInvenItem(int64_t serial);
     void UpdateSource();
     void UpdateComposeButton();

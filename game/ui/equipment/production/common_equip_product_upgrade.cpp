@@ -1,6 +1,7 @@
 #include "game/ui/equipment/production/common_equip_product_upgrade.h"
 
 #include "engine/base/format.h"
+#include "engine/motion/widget_tween.h"
 #include "engine/widgets/touch.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/common/constants.h"
@@ -32,18 +33,17 @@ COMPONENT(Common_EquipProduct_Upgrade)
 
 using eState = ProductEquipMaterialSlot::eState;
 
-namespace {
-
-std::string countText(int held, int needed) {
-    return format(GetUIText("Commodity_ItemAccount"), redIf(held < needed, toText(held, "N0")), needed);
-}
-
-}  // namespace
-
 void ProductEquipMaterialSlot::created() {
     m_button = object().get<engine::Button>();
     onClick(m_button, this, &ProductEquipMaterialSlot::OnClickThumb);
     m_Thumb->object().get<engine::BoxCollider>()->setEnabled(false);
+    init();
+}
+
+void ProductEquipMaterialSlot::init() {
+    m_info.reset();
+    hide(m_Thumb);
+    SetState(eState::NONE);
 }
 
 void ProductEquipMaterialSlot::SetState(eState state) {
@@ -51,11 +51,22 @@ void ProductEquipMaterialSlot::SetState(eState state) {
     show(m_StateNormal, state == eState::NONE);
     show(m_StateRemove, state == eState::REMOVE);
     show(m_StateSelect, state == eState::SELECT);
+    ResetPlayTween();
+}
+
+void ProductEquipMaterialSlot::ResetPlayTween() {
+    if (m_eState != eState::NONE) engine::restartTweens(m_eState == eState::REMOVE ? m_StateRemove : m_StateSelect);
+}
+
+void ProductEquipMaterialSlot::SetStart(int index, UserEquipmentPtr item) {
+    m_index = index;
+    SetData(std::move(item), false);
 }
 
 void ProductEquipMaterialSlot::SetData(UserEquipmentPtr item, bool isEffect) {
+    if (!item) return init();
     m_info = std::move(item);
-    show(m_Thumb, m_info != nullptr);
+    show(m_Thumb);
     m_Thumb->UpdateView(m_info, isEffect);
 }
 
@@ -67,17 +78,22 @@ void ProductEquipMaterialSlot::OnPress(bool isPress) {
 }
 
 void EquipProductListItem::created() {
-    onClick(m_btnFrame, this, [this] { ACT_CLICK_FRAME(); });
-    onClick(m_btnProduct, this, [this] { ACT_PRODUCT(m_Info.m_Table->Id, m_Info.m_SelectEquipSn); });
-    m_Slot->ACT_CLICK = bound(this, [this](eState before) { ACT_CLICK_SLOT(m_Info.m_Table->Id, before); });
+    onClick(m_btnFrame, this, &EquipProductListItem::OnClickFrame);
+    onClick(m_btnProduct, this, &EquipProductListItem::OnClickProduct);
+    m_Slot->ACT_CLICK = bound(this, &EquipProductListItem::OnClickSlot);
 }
 
 void EquipProductListItem::OnItemUpdate(const EquipProductListItemData& data) {
     m_Info = data;
-    m_Slot->SetData(ownedItem(data.m_SelectEquipSn), false);
-    m_Slot->SetState(!data.isWaiting ? eState::NONE : m_Slot->INFO() ? eState::REMOVE : eState::SELECT);
+    SetSlot(data.m_SelectEquipSn);
+    SetSlotState(!data.isWaiting ? eState::NONE : m_Slot->INFO() ? eState::REMOVE : eState::SELECT);
     showRecipe(*data.m_Table);
     UpdateMaterial(*data.m_Table);
+}
+
+void EquipProductListItem::SetSlot(int64_t serial) {
+    const UserEquipmentPtr item = ownedItem(serial);
+    item ? m_Slot->SetData(item, false) : InitSlot();
 }
 
 void EquipProductListItem::showRecipe(const JEquipProductionData& recipe) {
@@ -96,7 +112,8 @@ void EquipProductListItem::showRecipe(const JEquipProductionData& recipe) {
 }
 
 void EquipProductListItem::UpdateMaterial(const JEquipProductionData& recipe) {
-    const bool hasItems = EquipMaterialSlot::ShowAll(m_Materials, materialsOf(recipe), countText);
+    const bool hasItems =
+        EquipMaterialSlot::ShowAll(m_Materials, materialsOf(recipe), EquipMaterialSlot::Price::Recipe);
     UpdateProductButton(recipe, hasItems);
 }
 
@@ -117,10 +134,13 @@ void Common_EquipProduct_Upgrade::InitInputProductEquip() {
     m_waitingRecipe.reset();
 }
 
-void Common_EquipProduct_Upgrade::RefreshView(PARTS part) {
-    if (std::exchange(m_eParstTab, part) == part) return LoadProductScrollList();
-    m_waitingRecipe.reset();
+void Common_EquipProduct_Upgrade::SetUpdate(PARTS part) {
+    if (std::exchange(m_eParstTab, part) != part) m_waitingRecipe.reset();
     LoadProductScrollList(CUIListView::Scroll::ToStart);
+}
+
+void Common_EquipProduct_Upgrade::RefreshView(PARTS part) {
+    part == m_eParstTab ? LoadProductScrollList() : SetUpdate(part);
 }
 
 bool Common_EquipProduct_Upgrade::CheckInputEquip(int64_t serial) const {
@@ -143,13 +163,17 @@ std::vector<EquipProductListItemData> Common_EquipProduct_Upgrade::LoadProductLi
 }
 
 void Common_EquipProduct_Upgrade::LoadProductScrollList(CUIListView::Scroll scroll) {
-    const auto fill = [this](EquipProductListItem& row, const EquipProductListItemData& data) {
-        row.ACT_CLICK_SLOT = bound(this, &Common_EquipProduct_Upgrade::OnClickProductSlot);
-        row.ACT_PRODUCT = bound(this, &Common_EquipProduct_Upgrade::OnClickProduct);
-        row.ACT_CLICK_FRAME = bound(this, &Common_EquipProduct_Upgrade::OnClickBack);
-        row.OnItemUpdate(data);
-    };
-    m_ProductScrollView.Show<EquipProductListItem>("EquipProductListItem", LoadProductListData(), fill, scroll);
+    m_ProductScrollView.Show<EquipProductListItem>(
+        "EquipProductListItem", LoadProductListData(),
+        std::bind_front(&Common_EquipProduct_Upgrade::OnProductItemUpdated, this), scroll);
+}
+
+void Common_EquipProduct_Upgrade::OnProductItemUpdated(EquipProductListItem& row,
+                                                       const EquipProductListItemData& data) {
+    row.ACT_CLICK_SLOT = bound(this, &Common_EquipProduct_Upgrade::OnClickProductSlot);
+    row.ACT_PRODUCT = bound(this, &Common_EquipProduct_Upgrade::OnClickProduct);
+    row.ACT_CLICK_FRAME = bound(this, &Common_EquipProduct_Upgrade::OnClickBack);
+    row.OnItemUpdate(data);
 }
 
 void Common_EquipProduct_Upgrade::InputInvenItem(const UserEquipmentInfoData& item) {

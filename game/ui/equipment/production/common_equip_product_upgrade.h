@@ -28,8 +28,14 @@ public:
         SELECT = 2   // empty, and waits for a pick
     };
 
+    void init();  // empty and at rest
     void SetState(eState state);
+    void SetStart(int index, UserEquipmentPtr item);
     void SetData(UserEquipmentPtr item, bool isEffect);
+    void ResetPlayTween();
+
+    int INDEX() const { return m_index; }
+    engine::Ref<EquipThumbnail> THUMB() const { return m_Thumb; }
     eState STATE() const { return m_eState; }
     const UserEquipmentPtr& INFO() const { return m_info; }
     void OnClickThumb() { ACT_CLICK(m_eState); }
@@ -45,6 +51,7 @@ private:
     engine::Ref<engine::Button> m_button;
     engine::Ref<engine::Object> m_StateNormal, m_StateRemove, m_StateSelect;
     engine::Ref<EquipThumbnail> m_Thumb;
+    int m_index = -1;
     UserEquipmentPtr m_info;
     eState m_eState = eState::NONE;
     Hold m_hold;
@@ -72,6 +79,12 @@ public:
     void created() override;
 
 private:
+    void SetSlot(int64_t serial);
+    void InitSlot() { m_Slot->init(); }
+    void SetSlotState(ProductEquipMaterialSlot::eState state) { m_Slot->SetState(state); }
+    void OnClickSlot(ProductEquipMaterialSlot::eState before) { ACT_CLICK_SLOT(m_Info.m_Table->Id, before); }
+    void OnClickProduct() { ACT_PRODUCT(m_Info.m_Table->Id, m_Info.m_SelectEquipSn); }
+    void OnClickFrame() { ACT_CLICK_FRAME(); }
     void showRecipe(const JEquipProductionData& recipe);
     void UpdateMaterial(const JEquipProductionData& recipe);
     void UpdateProductButton(const JEquipProductionData& recipe, bool hasItems);
@@ -92,8 +105,9 @@ class Common_EquipProduct_Upgrade : public engine::Component {
 
 public:
     void InitView();
-    void InitInputProductEquip();  // empties all slots
-    void RefreshView(PARTS part);
+    void InitInputProductEquip();                // empties all slots
+    void SetUpdate(PARTS part);                  // from the top of its recipes
+    void RefreshView(PARTS part);                // the list keeps its place as long as the part is the same
     bool CheckInputEquip(int64_t serial) const;  // it lies in some slot
     void InputInvenItem(const UserEquipmentInfoData& item);
     Row<JEquipProductionData> SELECT_PRODUCT_ITEM() const;  // the recipe that waits for a pick, if any
@@ -103,6 +117,7 @@ public:
 private:
     void LoadProductScrollList(CUIListView::Scroll scroll = CUIListView::Scroll::Stay);
     std::vector<EquipProductListItemData> LoadProductListData() const;
+    void OnProductItemUpdated(EquipProductListItem& row, const EquipProductListItemData& data);
     void OnClickProductSlot(int recipeId, ProductEquipMaterialSlot::eState before);
     void OnClickProduct(int recipeId, int64_t serial);
     void OnClickBack();

@@ -68,7 +68,7 @@ void PlayerThumbnail::UpdateView(const Row<JCharacterData>& row) {
 void PlayerThumbnail::UpdateView(const Row<JCharacterData>& row, int transcendGrade, int awakenGrade) {
     UpdateView(row);
     if (!row) return;
-    showStars(thumbnailStar, row->Grade, transcendGrade, awakenGrade);
+    UpdateStar(row->Grade, transcendGrade, awakenGrade);
     UpdateTeam(row->TeamId);
 }
 
@@ -86,13 +86,11 @@ void PlayerThumbnail::UpdateEnemyView(int enemyId) {
     }
     replacePicture(thumbnailTexture, enemy->EnemyCardThumbResource);
     setText(thumbnailLevel, levelText(enemy->Lv));
-    showStars(thumbnailStar, enemy->Grade, enemy->TranscendGrade);
+    UpdateStar(enemy->Grade, enemy->TranscendGrade, 0);
     UpdateRarity(enemy->Rarity);
     UpdateElemet(enemy->ElementalType);
     UpdateTeam(enemy->TeamId);
-    hide(m_Exp);
-    show(m_sprAttribute);
-    setSprite(m_sprAttribute, attributeSprite(enemy->AttributeType));
+    UpdateAttribute(*enemy);
 }
 
 void PlayerThumbnail::UpdateButton(int index, UserCharacterPtr character, Click click, bool isEffect) {
@@ -105,11 +103,25 @@ void PlayerThumbnail::UpdateButton(int index, UserCharacterPtr character, Click 
 }
 
 void PlayerThumbnail::drawRow(const JCharacterData& row, int transcendGrade, int awakenGrade) {
-    showStars(thumbnailStar, row.Grade, transcendGrade, awakenGrade);
+    UpdateStar(row.Grade, transcendGrade, awakenGrade);
     UpdateRarity(row.Rarity);
     UpdateElemet(row.ElementalType);
+    UpdateAttribute(row);
+}
+
+void PlayerThumbnail::UpdateStar(int grade, int transcendGrade, int awakenGrade) {
+    showStars(thumbnailStar, grade, transcendGrade, awakenGrade);
+}
+
+void PlayerThumbnail::UpdateAttribute(const JCharacterData& row) {
     show(m_Exp, row.IsTrainer);
     showAttribute(m_sprAttribute, row);
+}
+
+void PlayerThumbnail::UpdateAttribute(const JEnemyData& row) {
+    hide(m_Exp);
+    show(m_sprAttribute);
+    setSprite(m_sprAttribute, attributeSprite(row.AttributeType));
 }
 
 void PlayerThumbnail::UpdateRarity(int rarity) {

@@ -8,6 +8,7 @@
 namespace zorvane {
 
 struct JCharacterData;
+struct JEnemyData;
 
 // The card of a character. It ignores a draw while it is out of sight. A draw leaves the selection, the veil, the tag
 // and the effects alone: a list sets them at each fill.
@@ -70,7 +71,10 @@ private:
     // All but picture and level. False when there is nothing to go on with.
     bool drawOwned(UserCharacterPtr character);
     void drawRow(const JCharacterData& row, int transcendGrade, int awakenGrade);
+    void UpdateStar(int grade, int transcendGrade, int awakenGrade);
     void UpdateRarity(int rarity);
+    void UpdateAttribute(const JCharacterData& row);
+    void UpdateAttribute(const JEnemyData& row);
     void UpdateElemet(int element);
     void UpdateTeam(int teamId);
 

@@ -13,6 +13,7 @@
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/item_thumbnail.h"
+#include "game/ui/widgets/growth_texts.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 
 namespace zorvane {
@@ -48,7 +49,7 @@ void GrowthItemSlot::SetData(int id, int count, engine::Action<const JItem_SubDa
     const Row<JItem_SubData> row = tables().GetItemSubData(id);
     const int held = heldCount(ProductType::SUB_ITEM, id);
     setText(m_Name, row ? GetUIText(row->NameId) : "");
-    setText(m_Count, row ? engine::format("[{0}]{1}[-]/{2}", held < count ? "FF0000" : "FFFFFF", held, count) : "");
+    setText(m_Count, row ? materialCountText(held, count) : "");
     if (row)
         m_thumb->UpdateView(row);
     else
@@ -70,12 +71,15 @@ bool GrowthCost::Show(const std::optional<GrowthPrice>& price) {
 
 void GrowthCost::SetSubItem(const ProductAmounts& items) {
     const size_t shown = std::min(items.size(), m_SubItems.size());
+    SetSubItemPosition(shown);
+    for (size_t i = 0; i < shown; ++i) m_SubItems[i]->SetData(items[i].id, items[i].count, ACT_CLICK_ITEM);
+}
+
+void GrowthCost::SetSubItemPosition(size_t shown) {
     const float pitch = shown == 2 ? 240 : 200;
     for (size_t i = 0; i < m_SubItems.size(); ++i) {
         show(m_SubItems[i], i < shown);
-        if (i >= shown) continue;
-        m_SubItems[i]->SetData(items[i].id, items[i].count, ACT_CLICK_ITEM);
-        m_SubItems[i]->object().setPosition({placeInRow(i, shown, pitch), 0, 0});
+        if (i < shown) m_SubItems[i]->object().setPosition({placeInRow(i, shown, pitch), 0, 0});
     }
 }
 

@@ -53,6 +53,7 @@ public:
 
 private:
     void SetSubItem(const ProductAmounts& items);
+    void SetSubItemPosition(size_t shown);
 
     std::vector<engine::Ref<GrowthItemSlot>> m_SubItems;
     engine::Ref<engine::Texture> m_GoodsIcon;

@@ -6,21 +6,29 @@
 
 namespace zorvane {
 
+using engine::bound;
+
 COMPONENT(PopupFilterSelect)
 COMPONENT(PopupFilterSelectEquip)
 
 void PopupFilterBase::Init() {
     PopupBase::Init();
-    onClick(m_btnReset, this, &PopupFilterBase::OnClickReset);
-    onClick(m_btnConfirm, this, &PopupFilterBase::OnClickConfirm);
-    for (const Group& group : groups())
-        for (int i = 0; i < std::ssize(group.buttons); ++i)
-            onClick(group.buttons[i], this, [this, &flags = group.flags, i] { toggle(flags, i); });
+    InitButton();
     RefreshButton();
 }
 
+void PopupFilterBase::InitButton() {
+    SetFilterButton();
+    onClick(m_btnReset, this, &PopupFilterBase::OnClickReset);
+    onClick(m_btnConfirm, this, &PopupFilterBase::OnClickConfirm);
+}
+
+void PopupFilterBase::SetFilterButton() {
+    for (const Group& group : groups()) onClickFlag(group.buttons, group.clicked);
+}
+
 void PopupFilterBase::toggle(std::vector<bool>& flags, int index) {
-    if (index >= 0 && index < std::ssize(flags)) flags[index].flip();
+    flipFlag(flags, index);
     RefreshButton();
 }
 
@@ -30,16 +38,14 @@ void PopupFilterBase::OnClickReset() {
 }
 
 void PopupFilterBase::RefreshButton() {
-    for (const auto& [buttons, flags] : groups())
-        for (size_t i = 0; i < buttons.size(); ++i)
-            engine::show(buttons[i]->object().find("check"), i < flags.size() && flags[i]);
+    for (const Group& group : groups()) showFlags(group.buttons, group.flags);
 }
 
 bool PopupFilterBase::isAnySet() {
     return std::ranges::any_of(groups(), [](const Group& group) { return engine::contains(group.flags, true); });
 }
 
-void PopupFilterBase::enable(const Buttons& buttons, bool isEnabled) {
+void PopupFilterBase::enable(const FlagButtons& buttons, bool isEnabled) {
     for (const auto& button : buttons) ZorvaneUtil::SetButtonEnable(button, isEnabled, isEnabled);
 }
 
@@ -54,11 +60,11 @@ std::optional<FilterInfo> PopupFilterSelect::CheckFilterData() {
 }
 
 std::vector<PopupFilterBase::Group> PopupFilterSelect::groups() {
-    return {{m_listFilterPlayer, m_Filter.Player},
-            {m_listFilterRarity, m_Filter.Rare},
-            {m_listFilterElement, m_Filter.Element},
-            {m_listFilterAttribute, m_Filter.Attribute},
-            {m_listFilterGrade, m_Filter.Grade}};
+    return {{m_listFilterPlayer, m_Filter.Player, bound(this, &PopupFilterSelect::OnClickFilterPlayer)},
+            {m_listFilterRarity, m_Filter.Rare, bound(this, &PopupFilterSelect::OnClickFilterRarity)},
+            {m_listFilterElement, m_Filter.Element, bound(this, &PopupFilterSelect::OnClickFilterElement)},
+            {m_listFilterAttribute, m_Filter.Attribute, bound(this, &PopupFilterSelect::OnClickFilterAttribute)},
+            {m_listFilterGrade, m_Filter.Grade, bound(this, &PopupFilterSelect::OnClickFilterGrade)}};
 }
 
 void PopupFilterSelectEquip::SetFilter(const Filter& inFilter, bool isFilterItemButtonEnable) {
@@ -68,11 +74,12 @@ void PopupFilterSelectEquip::SetFilter(const Filter& inFilter, bool isFilterItem
 }
 
 std::vector<PopupFilterBase::Group> PopupFilterSelectEquip::groups() {
-    return {{m_listFilterItem, m_Filter.ITEM},
-            {m_listFilterType, m_Filter.TYPE},
-            {m_listFilterRare, m_Filter.RARE},
-            {m_listFilterGrade, m_Filter.GRADE},
-            {m_listFilterOptionStat, m_Filter.OPTION_STAT}};
+    return {
+        {m_listFilterItem, m_Filter.ITEM, bound(this, &PopupFilterSelectEquip::OnClickFilterItem)},
+        {m_listFilterType, m_Filter.TYPE, bound(this, &PopupFilterSelectEquip::OnClickFilterType)},
+        {m_listFilterRare, m_Filter.RARE, bound(this, &PopupFilterSelectEquip::OnClickFilterRare)},
+        {m_listFilterGrade, m_Filter.GRADE, bound(this, &PopupFilterSelectEquip::OnClickFilterGrade)},
+        {m_listFilterOptionStat, m_Filter.OPTION_STAT, bound(this, &PopupFilterSelectEquip::OnClickFilterOptionStat)}};
 }
 
 }  // namespace zorvane

@@ -5,11 +5,11 @@
 
 #include "game/account/sorted_lists.h"
 #include "game/ui/framework/popup_base.h"
+#include "game/ui/widgets/strips/filter_flags.h"
 
 namespace zorvane {
 
-// Edits a copy of a list's filter: a button for each flag, with a child "check" that shows it. Only the confirm button
-// hands anything back.
+// Edits a copy of a list's filter: a button for each flag. Only the confirm button hands anything back.
 class PopupFilterBase : public PopupBase {
     FIELDS(PopupFilterBase, PopupBase, m_btnReset, m_btnConfirm)
     HANDLERS(OnClickReset, OnClickConfirm)
@@ -19,19 +19,22 @@ public:
     virtual void OnClickConfirm() = 0;
 
 protected:
-    using Buttons = std::vector<engine::Ref<engine::Button>>;
     struct Group {
-        const Buttons& buttons;
+        const FlagButtons& buttons;
         std::vector<bool>& flags;
+        engine::Action<int> clicked;
     };
     virtual std::vector<Group> groups() = 0;
 
-    void toggle(std::vector<bool>& flags, int index);  // an index beyond them does nothing
+    void toggle(std::vector<bool>& flags, int index);
     void RefreshButton();
     bool isAnySet();
-    static void enable(const Buttons& buttons, bool isEnabled);
+    static void enable(const FlagButtons& buttons, bool isEnabled);
 
 private:
+    void InitButton();
+    void SetFilterButton();
+
     engine::Ref<engine::Button> m_btnReset, m_btnConfirm;
 };
 
@@ -54,7 +57,7 @@ public:
 private:
     std::vector<Group> groups() override;
 
-    Buttons m_listFilterPlayer, m_listFilterRarity, m_listFilterElement, m_listFilterAttribute, m_listFilterGrade;
+    FlagButtons m_listFilterPlayer, m_listFilterRarity, m_listFilterElement, m_listFilterAttribute, m_listFilterGrade;
     FilterInfo m_Filter;
 };
 
@@ -79,7 +82,7 @@ public:
 private:
     std::vector<Group> groups() override;
 
-    Buttons m_listFilterItem, m_listFilterType, m_listFilterRare, m_listFilterGrade, m_listFilterOptionStat;
+    FlagButtons m_listFilterItem, m_listFilterType, m_listFilterRare, m_listFilterGrade, m_listFilterOptionStat;
     Filter m_Filter;
 };
 

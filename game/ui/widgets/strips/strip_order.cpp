@@ -6,7 +6,7 @@
 
 namespace zorvane {
 
-const std::string& SortChoice::text() const {
+std::string_view GetSortLabelKey(eSORT kind) {
     static constexpr std::pair<eSORT, std::string_view> kTexts[] = {
         {eSORT::GRADE, "Commodity_ArrayMenu_Grade"},
         {eSORT::RARE, "Commodity_ArrayMenu_Rarity"},
@@ -15,9 +15,11 @@ const std::string& SortChoice::text() const {
         {eSORT::REINFORCE, "Commodity_ArrayMenu_Reinforcement"},
         {eSORT::ACQUIRE, "Commodity_ArrayMenu_Acquire"}};
     for (const auto& [sort, textId] : kTexts)
-        if (sort == kind) return GetUIText(textId);
-    return GetUIText("");
+        if (sort == kind) return textId;
+    return "";
 }
+
+const std::string& SortChoice::text() const { return GetUIText(GetSortLabelKey(kind)); }
 
 UserCharacters inGroups(const UserCharacters& sorted, const std::function<int(const UserCharacterInfo&)>& groupOf) {
     std::map<int, UserCharacters> groups;
@@ -37,9 +39,12 @@ UserCharacters inStripOrder(const UserCharacters& sorted, bool materialsLast) {
     });
 }
 
+void filterByPart(EquipFilterInfo& filter, PARTS part) {
+    for (size_t i = 0; i < filter.TYPE.size(); ++i) filter.TYPE[i] = PARTS(i + 1) == part;
+}
+
 UserEquipments inStripOrder(const UserEquipments& all, PARTS part, EquipFilterInfo filter, SortChoice sort) {
-    if (part != PARTS::NONE)
-        for (size_t i = 0; i < filter.TYPE.size(); ++i) filter.TYPE[i] = PARTS(i + 1) == part;
+    if (part != PARTS::NONE) filterByPart(filter, part);
     // A filter gathers flag by flag, so the order is made afterwards.
     UserEquipments shown =
         GetUserEquipmentItemListSort(GetUserEquipmentItemListFilter(all, filter), sort.kind, sort.isUp);

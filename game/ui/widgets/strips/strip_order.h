@@ -9,6 +9,8 @@
 // In which order the strips of characters and equipment show what the player owns.
 namespace zorvane {
 
+std::string_view GetSortLabelKey(eSORT kind);  // "" for a kind that no menu offers
+
 struct SortChoice {
     eSORT kind = eSORT::RARE;
     bool isUp = false;
@@ -24,6 +26,9 @@ UserCharacters inGroups(const UserCharacters& sorted, const std::function<int(co
 // The captain, those in a team, the others and the trainers, each in the order given. With `materialsLast`, materials
 // for the limit break follow the trainers.
 UserCharacters inStripOrder(const UserCharacters& sorted, bool materialsLast);
+
+// Lets only this part pass, whichever the filter named; NONE lets all pass.
+void filterByPart(EquipFilterInfo& filter, PARTS part);
 
 // What nobody wears, growth stones, what is worn. A part other than NONE takes the place of those that the filter
 // names.
