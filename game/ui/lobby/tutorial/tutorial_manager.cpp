@@ -8,6 +8,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/lobby/tutorial/popup_dialog.h"
@@ -31,13 +32,23 @@ constexpr float kFirstStepDelay = 1;
 constexpr float kNextStepDelay = 0.1f;
 constexpr float kTapLockTime = 1;
 
-// Whoever has left the story's first stage behind does not need this group.
 constexpr int kBeginnersGroup = 2;
+constexpr int kTrainingGroup = 6;
 constexpr int kFirstStoryStage = 1011001;
 
 bool isAtFirstStage() {
     const Row<JStoryStageData>& stage = account().storyData.curStoryStageData;
     return stage && stage->Id == kFirstStoryStage;
+}
+
+bool hasTrainingPartner() {
+    return std::ranges::any_of(account().userData.GetUserCharacterList(),
+                               [](const UserCharacterPtr& one) { return isFreeToFeed(*one); });
+}
+
+// Whoever has left the story's first stage behind is no beginner; whoever has missed the draw cannot train.
+bool isPassedOver(int group) {
+    return (group == kBeginnersGroup && !isAtFirstStage()) || (group == kTrainingGroup && !hasTrainingPartner());
 }
 
 Ref<Object> uiRoot() { return engine::world().find("UI Root"); }
@@ -78,7 +89,7 @@ void TutorialManager::StartTutorial(int inTutorialGroupId) {
         if (!view) return engine::logError("the tutorial has no overlay");
     }
     currentGroupId = inTutorialGroupId;
-    if (currentGroupId == kBeginnersGroup && !isAtFirstStage()) {
+    if (isPassedOver(currentGroupId)) {
         RequestTutorialInfoSave(currentGroupId, {});
         return EndTutorial();
     }
@@ -121,10 +132,10 @@ void TutorialManager::Step() {
     const Row<JTutorialData> step = currentStep = nextStep();
     if (!step) return EndTutorial();
 
-    m_isPointing = isGiven(step->TriggerName) && TriggerReady(step->TriggerName);
+    m_isPointing = IsValidString(step->TriggerName) && TriggerReady(step->TriggerName);
     if (!m_isPointing) stepTime = kTapLockTime;
     step->DialogGroupId != 0 ? playDialog(step->DialogGroupId) : showOverlay(*step);
-    if (view) view->object().setLayerBelow(engine::layerNumber(isGiven(step->Layer) ? step->Layer : "UI"));
+    if (view) view->object().setLayerBelow(engine::layerNumber(IsValidString(step->Layer) ? step->Layer : "UI"));
     ACT_STEP_CHANGE(*step);
 }
 
@@ -149,14 +160,14 @@ void TutorialManager::playDialog(int dialogGroupId) {
 void TutorialManager::showOverlay(const JTutorialData& step) {
     if (!view) return;
     show(view);
-    isGiven(step.TextId) ? view->ShowText(step.TextId, m_isPointing) : view->HideText();
+    IsValidString(step.TextId) ? view->ShowText(step.TextId, m_isPointing) : view->HideText();
     // Only the blocker takes the tap that a step without button and event waits for.
-    view->EnableBlocker(step.IsBlock || (!m_isPointing && !isGiven(step.DoneEvent)));
+    view->EnableBlocker(step.IsBlock || (!m_isPointing && !IsValidString(step.DoneEvent)));
     view->ChangeUIScale(step.UIScale);
 }
 
 void TutorialManager::GoNextStep() {
-    if (currentStep && !m_isPointing && !isGiven(currentStep->DoneEvent)) Step();
+    if (currentStep && !m_isPointing && !IsValidString(currentStep->DoneEvent)) Step();
 }
 
 bool TutorialManager::TriggerReady(std::string_view inTriggerName) {
@@ -176,7 +187,7 @@ bool TutorialManager::TriggerReady(std::string_view inTriggerName) {
     }
     if (target) {
         view->ShowTriggerEffect(target);
-    } else if (!isGiven(currentStep->DoneEvent)) {
+    } else if (!IsValidString(currentStep->DoneEvent)) {
         engine::logError("the tutorial finds nothing to point at: " + std::string(inTriggerName));
         RestoreColliders();
     }
@@ -200,7 +211,7 @@ void TutorialManager::TriggerInvoke(std::string_view inTriggerName) {
             view->HideTriggerEffect();
         }
     }
-    if (!isGiven(currentStep->DoneEvent)) run(DelayStep(kNextStepDelay));
+    if (!IsValidString(currentStep->DoneEvent)) run(DelayStep(kNextStepDelay));
 }
 
 void TutorialManager::OnEnterMainWindow(EWINDOW_NAME inWindowName) { OnCustomEvent(engine::enumName(inWindowName)); }
@@ -208,7 +219,7 @@ void TutorialManager::OnInitSubWindow(EWINDOW_NAME inWindowName) { OnCustomEvent
 void TutorialManager::OnInitPopup(ePopup inPopup) { OnCustomEvent(engine::enumName(inPopup)); }
 
 void TutorialManager::OnCustomEvent(std::string_view inEventName) {
-    if (!currentStep || !isGiven(currentStep->DoneEvent)) return;
+    if (!currentStep || !IsValidString(currentStep->DoneEvent)) return;
     if (engine::equalIgnoringCase(engine::trimmed(currentStep->DoneEvent), engine::trimmed(inEventName)))
         run(DelayStep(kNextStepDelay));
 }
