@@ -107,6 +107,10 @@ void PopupUserLevelUp::UpdateLevelData(const RewardDatabase& inRewardData) {
     appendIds(openContentsIdList, openedByStage());
     startLevelData = limitsAt(startLevel);
     endLevelData = limitsAt(endLevel);
+    SetRewardData(inRewardData);
+}
+
+void PopupUserLevelUp::SetRewardData(const RewardDatabase& inRewardData) {
     _LevelUpRewardList = rewardEntries(inRewardData);
 }
 
@@ -127,11 +131,12 @@ void PopupUserLevelUp::DisplayLevelUpPopupInGame() {
     showChange(*shoesObj, startLevelData->shoesCount, endLevelData->shoesCount);
     showChange(*friendObj, startLevelData->friendCount, endLevelData->friendCount);
     show(bodyParent);
-    scaleTo(
-        bodyParent, 1,
-        {.time = 0.3f, .delay = 1.3f, .ease = Ease::InOutQuart, .from = engine::Vec3{}, .onEnd = bound(this, [this] {
-                                                                                            SetButtonActive();
-                                                                                        })});
+    scaleTo(bodyParent, 1,
+            {.time = 0.3f,
+             .delay = 1.3f,
+             .ease = Ease::InOutQuart,
+             .from = engine::Vec3{},
+             .onEnd = bound(this, &PopupUserLevelUp::SetButtonActive)});
     allowConfirmAfter(3, [this] {
         if (isInSeries()) SetOpenContents();
     });
@@ -139,8 +144,11 @@ void PopupUserLevelUp::DisplayLevelUpPopupInGame() {
 
 void PopupUserLevelUp::SetButtonActive() {
     scrollView.AutoSetPanelDepth();
-    scrollView.Show<RewardThumbnail>("RewardThumbnail", _LevelUpRewardList,
-                                     [](RewardThumbnail& card, const RewardInfo& reward) { card.UpdateView(reward); });
+    scrollView.Show<RewardThumbnail>("RewardThumbnail", _LevelUpRewardList, UpdateRewardItemView);
+}
+
+void PopupUserLevelUp::UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward) {
+    card.UpdateView(reward);
 }
 
 void PopupUserLevelUp::UpdateStageClearOpenContents(const Rows<JOpenContentsData>& inList) {
@@ -186,7 +194,10 @@ void PopupUserLevelUp::UpdateOpenContents(int inId) {
         setText(contentsLevelLabel, conditionText(*content));
         setText(contentsLabel, GetUIText(content->DescriptionTextId));
     }
-    fadeTo(contentsWidget, 1, {.time = kFadeTime, .ease = Ease::InBounce, .from = 0.f});
+    UpdateContentsValue(0);
+    engine::valueTo(
+        object(), 0.f, 1.f,
+        {.time = kFadeTime, .ease = Ease::InBounce, .onUpdate = bound(this, &PopupUserLevelUp::UpdateContentsValue)});
     delay(this, kFadeTime, [this] { isClickable = true; });
 }
 

@@ -7,6 +7,7 @@
 
 namespace zorvane {
 
+class RewardThumbnail;
 class UIIconTitleValuePatternObject;
 struct JOpenContentsData;
 
@@ -54,6 +55,9 @@ public:
     void started() override;
 
 private:
+    void SetRewardData(const RewardDatabase& inRewardData);
+    static void UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward);
+    void UpdateContentsValue(float alpha) { contentsWidget->setAlpha(alpha); }
     void allowConfirmAfter(float seconds, engine::Action<> then);
 
     bool isTestMode = false;  // shows itself, for trying the layout

@@ -1,21 +1,9 @@
 #pragma once
 
-// Where the lobby and the navigation menu lead.
-
-#include "game/ui/framework/window_manager.h"
+// The windows that both the lobby and the navigation menu lead to, and that have to be filled.
 
 namespace zorvane {
 
-template <EWINDOW_NAME window>
-void openWindow() {
-    windows().PushWindow(window);
-}
-template <ePopup popup>
-void openPopup() {
-    windows().ShowPopup(popup);
-}
-
-// These have to be filled.
 void openShop();  // once the server has answered, whatever it says
 void openPlayers();
 void openTeams();

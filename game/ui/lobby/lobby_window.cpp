@@ -57,28 +57,28 @@ void showPart(const Ref<engine::Button>& button, std::string_view part, bool sho
 
 struct LobbyWindow::MenuButton {
     Ref<engine::Button> LobbyWindow::*button;
-    std::variant<void (*)(), void (LobbyWindow::*)()> click;
+    void (LobbyWindow::*click)();
     bool (*isNew)() = nullptr;  // shows its child "New"
 };
 
 std::span<const LobbyWindow::MenuButton> LobbyWindow::menu() {
     using Lobby = LobbyWindow;
     static constexpr MenuButton kMenu[] = {
-        {&Lobby::btn_Story, openWindow<EWINDOW_NAME::StoryWindow>},
-        {&Lobby::btn_SubQuest, openWindow<EWINDOW_NAME::SubQuestWindow>},
-        {&Lobby::btn_Challenge, openWindow<EWINDOW_NAME::ChallengeWindow>},
-        {&Lobby::btn_Competition, openWindow<EWINDOW_NAME::CompetitionWindow>},
-        {&Lobby::btn_Character, openPlayers},
-        {&Lobby::btn_Team, openTeams},
+        {&Lobby::btn_Story, &Lobby::OnClickStory},
+        {&Lobby::btn_SubQuest, &Lobby::OnClickSubQuest},
+        {&Lobby::btn_Challenge, &Lobby::OnClickChallenge},
+        {&Lobby::btn_Competition, &Lobby::OnClickCompetition},
+        {&Lobby::btn_Character, &Lobby::OnClickCharater},
+        {&Lobby::btn_Team, &Lobby::OnClickTeam},
         {&Lobby::btn_Mission, &Lobby::OnClickMission, hasMissionReward},
-        {&Lobby::btn_Friend, openFriends, hasFriendPoints},
-        {&Lobby::btn_Club, openWindow<EWINDOW_NAME::ClubWindow>, hasClubReward},
-        {&Lobby::btn_Shop, openShop},
-        {&Lobby::btn_Gacha, openWindow<EWINDOW_NAME::GachaWindow>},
+        {&Lobby::btn_Friend, &Lobby::OnClickFriend, hasFriendPoints},
+        {&Lobby::btn_Club, &Lobby::OnClickClub, hasClubReward},
+        {&Lobby::btn_Shop, &Lobby::OnClickShop},
+        {&Lobby::btn_Gacha, &Lobby::OnClickGacha},
         {&Lobby::btn_GoldenPass, &Lobby::OnClickGoldenPass, hasPassReward},
         {&Lobby::btn_Guerilla, &Lobby::OnClickGuerillaPackage},
         {&Lobby::btn_Cheer, &Lobby::OnClickClubCheer},
-        {&Lobby::btn_Cheat, openPopup<ePopup::CheatBox>},
+        {&Lobby::btn_Cheat, &Lobby::OnClickCheatBox},
         {&Lobby::m_BtnChangeName, &Lobby::OnClickChangeName},
         {&Lobby::m_Button_TeamMark, &Lobby::OnClickChangeTeamMark},
         {&Lobby::m_buttonGlobalBuff, &Lobby::OnClickGlobaBuff},
@@ -125,8 +125,7 @@ void LobbyWindow::SetWindow() {
 }
 
 void LobbyWindow::SetButtonEvent() {
-    for (const MenuButton& row : menu())
-        std::visit([&](auto click) { onClick(this->*row.button, this, click); }, row.click);
+    for (const MenuButton& row : menu()) onClick(this->*row.button, this, row.click);
     OnGlobalDropEventChanged();
     show(btn_Cheat, allowsCheats());
     if (account().timePackageData.GetTimePackageList().empty()) hide(btn_Guerilla);
@@ -172,6 +171,18 @@ void LobbyWindow::SetActiveButton(const Ref<engine::Button>& button, bool isActi
     for (const auto& effect : button->object().allBelow<engine::Particles>()) show(effect, isActive);
 }
 
+void LobbyWindow::OnClickStory() { windows().PushWindow(EWINDOW_NAME::StoryWindow); }
+void LobbyWindow::OnClickSubQuest() { windows().PushWindow(EWINDOW_NAME::SubQuestWindow); }
+void LobbyWindow::OnClickChallenge() { windows().PushWindow(EWINDOW_NAME::ChallengeWindow); }
+void LobbyWindow::OnClickCompetition() { windows().PushWindow(EWINDOW_NAME::CompetitionWindow); }
+void LobbyWindow::OnClickClub() { windows().PushWindow(EWINDOW_NAME::ClubWindow); }
+void LobbyWindow::OnClickGacha() { windows().PushWindow(EWINDOW_NAME::GachaWindow); }
+void LobbyWindow::OnClickCharater() { openPlayers(); }
+void LobbyWindow::OnClickTeam() { openTeams(); }
+void LobbyWindow::OnClickFriend() { openFriends(); }
+void LobbyWindow::OnClickShop() { openShop(); }
+void LobbyWindow::OnClickCheatBox() { windows().ShowPopup(ePopup::CheatBox); }
+
 void LobbyWindow::OnClickChangeName() {
     if (const auto popup = windows().ShowPopup<PopupChangeName>()) popup->UpdateView();
 }
@@ -207,7 +218,7 @@ void LobbyWindow::OnClickGuerillaPackage() {
 }
 
 void LobbyWindow::OnClickGoldenPass() {
-    if (GameManager::ins()->isOpenGoldenPass()) return openWindow<EWINDOW_NAME::GoldenPassWindow>();
+    if (GameManager::ins()->isOpenGoldenPass()) return void(windows().PushWindow(EWINDOW_NAME::GoldenPassWindow));
     toast("GoldenPass_Season_Pass_ToasMsg_Ended");
     UpdateButtonView();
 }
@@ -226,7 +237,7 @@ void LobbyWindow::OnClickGoogleAchievements() { ZorvaneGoogleLoginManager::Insta
 
 void LobbyWindow::OnClickArbeit() {
     if (!GameManager::ins()->CheckContentsOpen("Arbeit")) return toast("ToastMsg_OpenCondition_Clear_Story_Easy_1_22");
-    testPhotonServer::RequestArbeitInfo([](int, int) { openWindow<EWINDOW_NAME::ArbeitWindow>(); });
+    testPhotonServer::RequestArbeitInfo([](int, int) { windows().PushWindow(EWINDOW_NAME::ArbeitWindow); });
 }
 
 void LobbyWindow::OnClickSecretShop() {
@@ -252,7 +263,7 @@ void LobbyWindow::OnClickBanner(const JLobbyBanner& row) {
             if (quest) quest->OnClickBannerQuest(row.Value);
             break;
         case BannerType::GoldenPass:
-            if (GameManager::ins()->isOpenGoldenPass()) openWindow<EWINDOW_NAME::GoldenPassWindow>();
+            if (GameManager::ins()->isOpenGoldenPass()) windows().PushWindow(EWINDOW_NAME::GoldenPassWindow);
             break;
         default:
             break;

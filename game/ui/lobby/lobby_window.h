@@ -62,6 +62,17 @@ private:
     void UpdateButtonView();
     void OnGlobalDropEventChanged();
 
+    void OnClickStory();
+    void OnClickSubQuest();
+    void OnClickChallenge();
+    void OnClickCompetition();
+    void OnClickClub();
+    void OnClickGacha();
+    void OnClickCharater();
+    void OnClickTeam();
+    void OnClickFriend();
+    void OnClickShop();
+    void OnClickCheatBox();
     void OnClickChangeName();
     void OnClickChangeTeamMark();
     void OnClickMission();

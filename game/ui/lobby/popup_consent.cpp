@@ -83,7 +83,9 @@ void PopupConsent::OnClickConfirm() {
 
 void PopupConsentPublic::started() {
     PopupBase::started();
-    run(CoShowTerms({laConsent1, laConsent2, laConsent3}, ScollView));
+    run(LoadConsentText());
 }
+
+Routine PopupConsentPublic::LoadConsentText() { return CoShowTerms({laConsent1, laConsent2, laConsent3}, ScollView); }
 
 }  // namespace zorvane

@@ -49,6 +49,8 @@ public:
     void started() override;
 
 private:
+    engine::Routine LoadConsentText();
+
     engine::Ref<engine::Label> laConsent1, laConsent2, laConsent3;
     engine::Ref<engine::ScrollView> ScollView;
 };

@@ -13,56 +13,17 @@ COMPONENT(PopupNaviMenu)
 
 namespace {
 
-void openAttendance() {
-    if (const auto boards = windows().ShowPopup<PopupAttendance>()) boards->UpdateView(0, false);
-}
-
-// It lies over the lobby, which is not entered for that.
-void openBag() {
-    windows().UpdateTopBar(EWINDOW_NAME::LobbyWindow);
-    if (const auto bag = windows().ShowPopup<PopupBag>()) bag->SetData(PopupBag::eTabBag::Equip);
-}
-
 bool hasCollectionReward() { return GameManager::ins()->isCollectionReward(); }
-
 bool hasAttendanceChoice() { return GameManager::ins()->IsChoiceAttendanceReward(); }
 
-enum class Closes { Nothing, Menu, Popups, Everything };
+void closeEverything() {
+    windows().CloseAllPopup(false);
+    windows().ResetAllWindowHistory();
+}
 
-struct Way {
-    NavigationType type;
-    Closes closes;
-    void (*open)() = nullptr;
-    bool (*isNew)() = nullptr;
-};
-
-using enum NavigationType;
-constexpr Way kWays[] = {
-    {SHOP, Closes::Everything, openShop},
-    {COLLECTIONBOOK, Closes::Everything, openWindow<EWINDOW_NAME::CollectionWindow>, hasCollectionReward},
-    {PLAYER, Closes::Everything, openPlayers},
-    {LOGINBONUS, Closes::Menu, openAttendance, hasAttendanceChoice},
-    {FRIENDS, Closes::Everything, openFriends, hasFriendPoints},
-    {TEAMEDIT, Closes::Everything, openTeams},
-    {MISSION, Closes::Everything, openMissions, hasMissionReward},
-    {GATCHA, Closes::Everything, openWindow<EWINDOW_NAME::GachaWindow>},
-    {CHAMPIONSHIP, Closes::Everything, openWindow<EWINDOW_NAME::CompetitionWindow>},
-    {CHALLENGE, Closes::Everything, openWindow<EWINDOW_NAME::ChallengeWindow>},
-    {STORY, Closes::Everything, openWindow<EWINDOW_NAME::StoryWindow>},
-    {HOME, Closes::Popups, openWindow<EWINDOW_NAME::LobbyWindow>},
-    {INVENTORY, Closes::Everything, openBag},
-    {CHAT, Closes::Menu},
-    {MAIL, Closes::Menu, openPopup<ePopup::PopupMail>},
-    {OPTION, Closes::Nothing, openPopup<ePopup::PopupOption>},
-    {CLUB, Closes::Everything, openWindow<EWINDOW_NAME::ClubWindow>},
-};
-
-void go(const Way& way, const engine::Ref<PopupBase>& menu) {
-    if (way.closes >= Closes::Popups) windows().CloseAllPopup(false);
-    if (way.closes == Closes::Everything) windows().ResetAllWindowHistory();
-    if (way.open) way.open();
-    // Last, so that the window below does not start for a moment in between.
-    if (way.closes == Closes::Menu) menu->OnClickClose();
+void jumpTo(EWINDOW_NAME window) {
+    closeEverything();
+    windows().PushWindow(window);
 }
 
 }  // namespace
@@ -78,16 +39,104 @@ void PopupNaviMenu::started() {
 }
 
 void PopupNaviMenu::InitViewMenu() {
+    using enum NavigationType;
+    using Menu = PopupNaviMenu;
+    static constexpr struct Way {
+        NavigationType type;
+        void (Menu::*click)();
+        bool (*isNew)() = nullptr;
+    } kWays[] = {
+        {SHOP, &Menu::OnClickShop},
+        {COLLECTIONBOOK, &Menu::OnClickCollection, hasCollectionReward},
+        {PLAYER, &Menu::OnClickMenuPlayer},
+        {LOGINBONUS, &Menu::OnClickLoginBounus, hasAttendanceChoice},
+        {FRIENDS, &Menu::OnClickMenuFriend, hasFriendPoints},
+        {TEAMEDIT, &Menu::OnClickMenuTeam},
+        {MISSION, &Menu::OnClickMenuMission, hasMissionReward},
+        {GATCHA, &Menu::OnClickGacha},
+        {CHAMPIONSHIP, &Menu::OnClickCompetition},
+        {CHALLENGE, &Menu::OnClickChallenge},
+        {STORY, &Menu::OnClickStory},
+        {HOME, &Menu::OnClickMenuHome},
+        {INVENTORY, &Menu::OnClickInventory},
+        {CHAT, &Menu::OnClickChat},
+        {MAIL, &Menu::OnClickMail},
+        {OPTION, &Menu::OnClickMenuOption},
+        {CLUB, &Menu::OnClickClub},
+    };
     for (const auto& [type, button] : m_listNavigation) {
         if (type == LOCKERROOM) hide(button);
         const Way* way = std::ranges::find(kWays, type, &Way::type);
         if (way == std::end(kWays)) continue;
         engine::show(button->object().find("New"), way->isNew && way->isNew());
-        onClick(button, this, [this, way] { go(*way, this); });
+        onClick(button, this, way->click);
     }
     onClick(m_btnBackFrame, this, &PopupBase::OnClickClose);
     onClick(m_BtnClipboard, OnClickClipboard);
 }
+
+void PopupNaviMenu::OnClickCollection() { jumpTo(EWINDOW_NAME::CollectionWindow); }
+void PopupNaviMenu::OnClickGacha() { jumpTo(EWINDOW_NAME::GachaWindow); }
+void PopupNaviMenu::OnClickCompetition() { jumpTo(EWINDOW_NAME::CompetitionWindow); }
+void PopupNaviMenu::OnClickChallenge() { jumpTo(EWINDOW_NAME::ChallengeWindow); }
+void PopupNaviMenu::OnClickStory() { jumpTo(EWINDOW_NAME::StoryWindow); }
+void PopupNaviMenu::OnClickClub() { jumpTo(EWINDOW_NAME::ClubWindow); }
+
+void PopupNaviMenu::OnClickShop() {
+    closeEverything();
+    openShop();
+}
+
+void PopupNaviMenu::OnClickMenuPlayer() {
+    closeEverything();
+    openPlayers();
+}
+
+void PopupNaviMenu::OnClickMenuFriend() {
+    closeEverything();
+    openFriends();
+}
+
+void PopupNaviMenu::OnClickMenuTeam() {
+    closeEverything();
+    openTeams();
+}
+
+void PopupNaviMenu::OnClickMenuMission() {
+    closeEverything();
+    openMissions();
+}
+
+void PopupNaviMenu::OnClickMenuHome() {
+    windows().CloseAllPopup(false);
+    windows().PushWindow(EWINDOW_NAME::LobbyWindow);
+}
+
+// The bag lies over the lobby, which is not entered for that.
+void PopupNaviMenu::OnClickInventory() {
+    closeEverything();
+    windows().UpdateTopBar(EWINDOW_NAME::LobbyWindow);
+    if (const auto bag = windows().ShowPopup<PopupBag>()) bag->SetData(PopupBag::eTabBag::Equip);
+}
+
+// The menu closes last, here and for the mail, so that the window below does not start for a moment in between.
+void PopupNaviMenu::OnClickLoginBounus() {
+    UpdateAttendanceView(0);
+    OnClickClose();
+}
+
+void PopupNaviMenu::UpdateAttendanceView(int index) {
+    if (const auto boards = windows().ShowPopup<PopupAttendance>()) boards->UpdateView(index, false);
+}
+
+void PopupNaviMenu::OnClickMail() {
+    windows().ShowPopup(ePopup::PopupMail);
+    OnClickClose();
+}
+
+void PopupNaviMenu::OnClickChat() { OnClickClose(); }
+
+void PopupNaviMenu::OnClickMenuOption() { windows().ShowPopup(ePopup::PopupOption); }
 
 void PopupNaviMenu::OnClickClipboard() { engine::device().outside.copy(account().userData.teamInfoData.friendCode); }
 

@@ -24,7 +24,25 @@ public:
 
 private:
     void InitViewMenu();
+    void OnClickShop();
+    void OnClickCollection();
+    void OnClickMenuPlayer();
+    void OnClickLoginBounus();
+    void OnClickMenuFriend();
+    void OnClickMenuTeam();
+    void OnClickMenuMission();
+    void OnClickGacha();
+    void OnClickCompetition();
+    void OnClickChallenge();
+    void OnClickStory();
+    void OnClickMenuHome();
+    void OnClickInventory();
+    void OnClickChat();
+    void OnClickMail();
+    void OnClickMenuOption();
+    void OnClickClub();
     static void OnClickClipboard();
+    static void UpdateAttendanceView(int index);
 
     engine::Ref<engine::Button> m_btnBackFrame, m_BtnClipboard;
     std::vector<NavigationInfo> m_listNavigation;

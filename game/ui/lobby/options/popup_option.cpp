@@ -14,7 +14,6 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
-#include "game/ui/lobby/options/account_entries.h"
 
 namespace zorvane {
 
@@ -36,12 +35,11 @@ void UpdateViewCheck(const Ref<Button>& box, bool isSet) {
     setButtonSprite(box, isSet ? "Option_Check_On" : "Option_Check_Off");
 }
 
-void showCode(const Ref<engine::Label>& label, std::string_view shown, const Ref<Button>& copy, std::string whole) {
-    setText(label, shown);
-    onClick(copy, [whole] {
-        engine::device().outside.copy(whole);
-        toast("ToastMsg_CompleteCopy");
-    });
+std::string shortenedKey(std::string_view key) { return engine::firstCharacters(key, kShownOfKey) + "..."; }
+
+void copyCode(const std::string& code) {
+    engine::device().outside.copy(code);
+    toast("ToastMsg_CompleteCopy");
 }
 
 void tellConsent(std::string_view textId) {
@@ -51,10 +49,9 @@ void tellConsent(std::string_view textId) {
 
 }  // namespace
 
-std::string shortenedKey(std::string_view key) { return engine::firstCharacters(key, kShownOfKey) + "..."; }
-
 void PopupOption::Init() {
     PopupBase::Init();
+    InitVariables();
     InitSound();
     InitFx();
     InitPush();
@@ -62,12 +59,13 @@ void PopupOption::Init() {
     InitLudoviaInfo();
     InitSideButton();
     InitLock();
+    initAccountEntries();
     onClick(btnBlocker, this, &PopupBase::OnClickClose);
 }
 
 void PopupOption::SetClose() {
     PopupBase::SetClose();
-    if (m_Login && m_Login->isLogOut) return;
+    if (isLogOut) return;
     const auto note = [characters = isCharLock, equipment = isEquipLock](bool saved) {
         if (!saved) return;
         account().userData.teamInfoData.isOptionCharLock = characters;
@@ -76,13 +74,14 @@ void PopupOption::SetClose() {
     testPhotonServer::RequestSaveDropLockOption(isCharLock, isEquipLock, note);
 }
 
-void PopupOption::bindCheck(const Ref<Button>& box, bool& flag, engine::Action<> changed) {
-    UpdateViewCheck(box, flag);
-    onClick(box, this, [box, &flag, changed] {
-        flag = !flag;
-        UpdateViewCheck(box, flag);
-        changed();
-    });
+void PopupOption::InitVariables() {
+    const auto application = ZorvaneApplication::Instance();
+    isCutIn = application->isCutIn;
+    isFx = application->isFx;
+    isPush = application->isPush;
+    isNightPush = application->isNightPush;
+    isCharLock = account().userData.teamInfoData.isOptionCharLock;
+    isEquipLock = account().userData.teamInfoData.isOptionEquipLock;
 }
 
 void PopupOption::InitSound() {
@@ -115,24 +114,43 @@ void PopupOption::UpdateViewMuteIcon() {
 }
 
 void PopupOption::InitFx() {
-    isCutIn = ZorvaneApplication::Instance()->isCutIn;
-    isFx = ZorvaneApplication::Instance()->isFx;
-    bindCheck(btnCutIn, isCutIn, [this] { saveFx(); });
-    bindCheck(btnFx, isFx, [this] { saveFx(); });
+    onClick(btnCutIn, this, &PopupOption::OnClickCutIn);
+    onClick(btnFx, this, &PopupOption::OnClickFx);
+    UpdateViewCheck(btnCutIn, isCutIn);
+    UpdateViewCheck(btnFx, isFx);
 }
 
-void PopupOption::saveFx() const {
-    const auto application = ZorvaneApplication::Instance();
-    application->isCutIn = isCutIn;
-    application->isFx = isFx;
-    application->SaveFxSetting();
+void PopupOption::OnClickCutIn() {
+    isCutIn = !isCutIn;
+    UpdateViewCheck(btnCutIn, isCutIn);
+    ZorvaneApplication::Instance()->isCutIn = isCutIn;
+    ZorvaneApplication::Instance()->SaveFxSetting();
+}
+
+void PopupOption::OnClickFx() {
+    isFx = !isFx;
+    UpdateViewCheck(btnFx, isFx);
+    ZorvaneApplication::Instance()->isFx = isFx;
+    ZorvaneApplication::Instance()->SaveFxSetting();
 }
 
 void PopupOption::InitPush() {
-    isPush = ZorvaneApplication::Instance()->isPush;
-    isNightPush = ZorvaneApplication::Instance()->isNightPush;
-    bindCheck(btnPush, isPush, [this] { SetPush(isPush); });
-    bindCheck(btnNightPush, isNightPush, [this] { SetNightPush(isNightPush, true); });
+    onClick(btnPush, this, &PopupOption::OnClickPush);
+    onClick(btnNightPush, this, &PopupOption::OnClickNightPush);
+    UpdateViewCheck(btnPush, isPush);
+    UpdateViewCheck(btnNightPush, isNightPush);
+}
+
+void PopupOption::OnClickPush() {
+    isPush = !isPush;
+    UpdateViewCheck(btnPush, isPush);
+    SetPush(isPush);
+}
+
+void PopupOption::OnClickNightPush() {
+    isNightPush = !isNightPush;
+    UpdateViewCheck(btnNightPush, isNightPush);
+    SetNightPush(isNightPush, true);
 }
 
 void PopupOption::SetPush(bool push) {
@@ -152,15 +170,20 @@ void PopupOption::SetNightPush(bool push, bool isPopup) {
 }
 
 void PopupOption::InitIdInfo() {
-    const std::string& code = account().userData.teamInfoData.friendCode;
-    showCode(lblIdInfo, code, btnIdInfoCopy, code);
+    setText(lblIdInfo, account().userData.teamInfoData.friendCode);
+    onClick(btnIdInfoCopy, OnClickIdInfoCopy);
 }
+
+void PopupOption::OnClickIdInfoCopy() { copyCode(account().userData.teamInfoData.friendCode); }
 
 void PopupOption::InitLudoviaInfo() {
     const std::string& key = account().userData.ludoviaLoginData.ludoviaKey;
     show(btnLudoviaInfoCopy, !key.empty());
-    if (!key.empty()) showCode(lblLudoviaInfo, shortenedKey(key), btnLudoviaInfoCopy, key);
+    if (!key.empty()) setText(lblLudoviaInfo, shortenedKey(key));
+    onClick(btnLudoviaInfoCopy, OnClickLudoviaInfoCopy);
 }
+
+void PopupOption::OnClickLudoviaInfoCopy() { copyCode(account().userData.ludoviaLoginData.ludoviaKey); }
 
 void PopupOption::InitSideButton() {
     onClick(btnWebsite, OnClickWebsite);
@@ -190,10 +213,20 @@ void PopupOption::OnClickRestore() {
 }
 
 void PopupOption::InitLock() {
-    isCharLock = account().userData.teamInfoData.isOptionCharLock;
-    isEquipLock = account().userData.teamInfoData.isOptionEquipLock;
-    bindCheck(m_BtnCharLock, isCharLock);
-    bindCheck(m_BtnEquipLock, isEquipLock);
+    onClick(m_BtnCharLock, this, &PopupOption::OnClickCharLock);
+    onClick(m_BtnEquipLock, this, &PopupOption::OnClickEquipLock);
+    UpdateViewCheck(m_BtnCharLock, isCharLock);
+    UpdateViewCheck(m_BtnEquipLock, isEquipLock);
+}
+
+void PopupOption::OnClickCharLock() {
+    isCharLock = !isCharLock;
+    UpdateViewCheck(m_BtnCharLock, isCharLock);
+}
+
+void PopupOption::OnClickEquipLock() {
+    isEquipLock = !isEquipLock;
+    UpdateViewCheck(m_BtnEquipLock, isEquipLock);
 }
 
 }  // namespace zorvane

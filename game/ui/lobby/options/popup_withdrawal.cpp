@@ -12,7 +12,11 @@ COMPONENT(PopupWithdrawal)
 
 void PopupWithdrawalConfirm::Init() {
     PopupBase::Init();
-    onClick(m_BtnCancel, this, &PopupBase::OnClickClose);
+    SetButton();
+}
+
+void PopupWithdrawalConfirm::SetButton() {
+    onClick(m_BtnCancel, this, &PopupWithdrawalConfirm::OnClickCancel);
     onClick(m_BtnWithdrawal, this, &PopupWithdrawalConfirm::OnClickWithdrawal);
 }
 

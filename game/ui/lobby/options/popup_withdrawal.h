@@ -16,12 +16,15 @@ class PopupWithdrawalConfirm : public PopupBase {
 public:
     void Init() override;
     void SetInfo(engine::Action<> isFinish) { isFinishAction = std::move(isFinish); }
+    void OnClickCancel() { OnClickClose(); }
     virtual void OnClickWithdrawal() { Answer(isFinishAction); }
 
 protected:
     engine::Action<> isFinishAction;
 
 private:
+    void SetButton();
+
     engine::Ref<engine::Button> m_BtnCancel, m_BtnWithdrawal;
 };
 

@@ -1,4 +1,4 @@
-#include "game/ui/lobby/options/account_entries.h"
+// The options' entries that bind the account to a sign-in, and log out.
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
@@ -12,10 +12,9 @@
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/lobby/options/popup_account_link.h"
+#include "game/ui/lobby/options/popup_option.h"
 
 namespace zorvane {
-
-COMPONENT(AccountEntries)
 
 namespace {
 
@@ -26,28 +25,27 @@ void hideLoading() { zvOutGameUIMng::Instance()->HideLoadingPopup(false); }
 
 }  // namespace
 
-struct AccountEntries::Provider {
+struct PopupOption::Provider {
     AccountType type;
-    engine::Ref<engine::Button> AccountEntries::*button;
+    engine::Ref<engine::Button> PopupOption::*button;
     std::string_view linkedToast;
 };
 
-const AccountEntries::Provider AccountEntries::kProviders[] = {
-    {AccountType::GOOGLE_PLUS, &AccountEntries::Google, "ToastMsg_LinkedGoogleAccount"},
-    {AccountType::APPLE_GAMECENTER, &AccountEntries::GameCenter, "ToastMsg_LinkedGoogleAccount"},
-    {AccountType::FACEBOOK, &AccountEntries::Facebook, "ToastMsg_LinkedFacebookAccount"},
-    {AccountType::APPLE_ID, &AccountEntries::AppleId, "ToastMsg_LinkedAppleAccount"},
+const PopupOption::Provider PopupOption::kProviders[] = {
+    {AccountType::GOOGLE_PLUS, &PopupOption::Google, "ToastMsg_LinkedGoogleAccount"},
+    {AccountType::APPLE_GAMECENTER, &PopupOption::GameCenter, "ToastMsg_LinkedGoogleAccount"},
+    {AccountType::FACEBOOK, &PopupOption::Facebook, "ToastMsg_LinkedFacebookAccount"},
+    {AccountType::APPLE_ID, &PopupOption::AppleId, "ToastMsg_LinkedAppleAccount"},
 };
 
-void AccountEntries::created() {
-    onClick(Google, this, &AccountEntries::OnClickGoogleLogin);
-    onClick(Facebook, this, &AccountEntries::OnClickFaceBookLogin);
-    onClick(Logout, this, &AccountEntries::OnClickLogOut);
+void PopupOption::initAccountEntries() {
+    onClick(Google, this, &PopupOption::OnClickGoogleLogin);
+    onClick(Facebook, this, &PopupOption::OnClickFaceBookLogin);
+    onClick(Logout, this, &PopupOption::OnClickLogOut);
+    showLinks();
 }
 
-void AccountEntries::started() { showLinks(); }
-
-void AccountEntries::showLinks() {
+void PopupOption::showLinks() {
     for (const Provider& provider : kProviders) {
         const engine::Ref<engine::Button>& button = this->*provider.button;
         if (!button || !GameManager::ins()->IsInAccountType(provider.type)) continue;
@@ -56,7 +54,7 @@ void AccountEntries::showLinks() {
     }
 }
 
-void AccountEntries::OnClickGoogleLogin() {
+void PopupOption::OnClickGoogleLogin() {
     const auto google = ZorvaneGoogleLoginManager::Instance();
     google->_googleSignInListener =
         bound(this, [this](bool result, const std::string&, const std::string&, const std::string& idToken) {
@@ -69,29 +67,27 @@ void AccountEntries::OnClickGoogleLogin() {
     });
 }
 
-void AccountEntries::OnClickFaceBookLogin() {
+void PopupOption::OnClickFaceBookLogin() {
     engine::device().services.facebook.logIn(bound(this, [this](const std::string& error) {
         const std::string& token = engine::device().services.facebook.token();
         if (error.empty() && !token.empty()) reqFaceBookLinkCondition(token);
     }));
 }
 
-void AccountEntries::reqGoogleLinkCondition(bool result, const std::string& idToken) {
+void PopupOption::reqGoogleLinkCondition(bool result, const std::string& idToken) {
     hideLoading();
     if (result) link(AccountType::GOOGLE_PLUS, idToken);
 }
 
-void AccountEntries::reqFaceBookLinkCondition(const std::string& accessToken) {
-    link(AccountType::FACEBOOK, accessToken);
-}
+void PopupOption::reqFaceBookLinkCondition(const std::string& accessToken) { link(AccountType::FACEBOOK, accessToken); }
 
-void AccountEntries::reqGameCenterLinkCondition(bool result, const std::string& playerId) {
+void PopupOption::reqGameCenterLinkCondition(bool result, const std::string& playerId) {
     _SignInListener = {};
     hideLoading();
     if (result) link(AccountType::APPLE_GAMECENTER, playerId);
 }
 
-void AccountEntries::ReqAppleIdLinkCondition(bool result, const std::string& token) {
+void PopupOption::ReqAppleIdLinkCondition(bool result, const std::string& token) {
     hideLoading();
     if (!result) return;
     isSendPacket = true;
@@ -99,7 +95,7 @@ void AccountEntries::ReqAppleIdLinkCondition(bool result, const std::string& tok
     link(AccountType::APPLE_ID, token);
 }
 
-void AccountEntries::link(AccountType type, const std::string& credential) {
+void PopupOption::link(AccountType type, const std::string& credential) {
     const engine::Action<> redraw = bound(this, [this] {
         isSendPacket = false;
         showLinks();
@@ -117,7 +113,7 @@ void AccountEntries::link(AccountType type, const std::string& credential) {
     testPhotonServer::RequestAccountLink(type, credential, answered);
 }
 
-engine::Routine AccountEntries::SendPacketTimeOutCheck() {
+engine::Routine PopupOption::SendPacketTimeOutCheck() {
     for (int resends = 0; resends < kResends; ++resends) {
         co_await engine::realSeconds(kResendAfter);
         if (!isSendPacket) co_return;
@@ -126,17 +122,17 @@ engine::Routine AccountEntries::SendPacketTimeOutCheck() {
     isSendPacket = false;
 }
 
-void AccountEntries::SignInCheck(engine::Action<> onSuccess) {
+void PopupOption::SignInCheck(engine::Action<> onSuccess) {
     ZorvaneApplication::Instance()->DoActionCheckInternet(std::move(onSuccess));
 }
 
-void AccountEntries::OnSignResult(bool inSuccess, const std::string& inErrorMessage,
-                                  const engine::Action<std::string>& onError) {
+void PopupOption::OnSignResult(bool inSuccess, const std::string& inErrorMessage,
+                               const engine::Action<std::string>& onError) {
     if (inSuccess && engine::device().services.playGames.authenticated()) return _SignInListener(true, "", "");
     onError(inErrorMessage);
 }
 
-void AccountEntries::OnClickLogOut() {
+void PopupOption::OnClickLogOut() {
     const auto confirmed = [this] {
         if (engine::Activity* phone = ZorvaneApplication::Instance()->GetActivity()) phone->call("SendLudoviaLogout");
         LogOut();
@@ -145,7 +141,7 @@ void AccountEntries::OnClickLogOut() {
                                       bound(this, confirmed), [] {});
 }
 
-void AccountEntries::LogOut() {
+void PopupOption::LogOut() {
     GameManager::ins()->AccountLinkList.clear();
     account().userData.DeleteContentsTeamIndex();
     isLogOut = true;
