@@ -18,10 +18,7 @@ constexpr HubEntry kLeague{"MainLeague", HubEntry::Gate::TeamLevel, EWINDOW_NAME
 
 }  // namespace
 
-void CompetitionWindow::Init() {
-    HubWindow::Init();
-    _windowName = EWINDOW_NAME::CompetitionWindow;
-}
+void CompetitionWindow::Init() { _windowName = EWINDOW_NAME::CompetitionWindow; }
 
 void CompetitionWindow::enabled() {
     HubWindow::enabled();

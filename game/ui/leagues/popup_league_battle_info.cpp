@@ -5,20 +5,14 @@
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/leagues/league_standing.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/stages/entry/start_checks.h"
-#include "game/ui/team/popup_team_buff.h"
-#include "game/ui/team/popup_team_skill_change.h"
-#include "game/ui/team/team_window.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/club_mark.h"
-#include "game/ui/widgets/team_player_slot.h"
 
 namespace zorvane {
 
-using engine::bound;
 using engine::format;
 using engine::Ref;
 using engine::toText;
@@ -26,12 +20,6 @@ using engine::toText;
 COMPONENT(ClubBattleAttackRow)
 COMPONENT(ClubBattleMemberInfo)
 COMPONENT(PopupLeagueBattleInfo)
-
-namespace {
-
-constexpr float kTeamTabPitch = 46;
-
-}  // namespace
 
 void ClubBattleAttackRow::Init() {
     hide(m_AttackObj);
@@ -71,25 +59,14 @@ void ClubBattleMemberInfo::UpdateView(const std::vector<UserGuildBattleAttackHis
 }
 
 void PopupLeagueBattleInfo::Init() {
-    PopupBase::Init();
+    PopupMatchEntry::Init();
     onClick(m_BtnStart, this, [this] { OnClickGameStart(false); });
     onClick(m_BtnAutoStart, this, &PopupLeagueBattleInfo::OnClickAutoStart);
     onClick(m_BtnFriendMatch, this, &PopupLeagueBattleInfo::OnClickFriendlyBattle);
-    onClick(m_ButtonTeamEdit, this, &PopupLeagueBattleInfo::OnClickTeamEdit);
-    onClick(m_btnBufflist_Home, this, &PopupLeagueBattleInfo::OnClickBuffList_Home);
-    onClick(m_btnTeamSkill, this, &PopupLeagueBattleInfo::OnClickTeamSkill);
-    onClick(bgButton, this, &PopupLeagueBattleInfo::OnClickCancelSelectedCharacter);
-    hide(m_BoxObj);
-}
-
-void PopupLeagueBattleInfo::OnClickClose() {
-    const engine::Action<> closed = ACT_STAGE_POPUP_CLOSE;
-    PopupBase::OnClickClose();
-    closed();
 }
 
 void PopupLeagueBattleInfo::Refresh() {
-    PopupBase::Refresh();
+    PopupMatchEntry::Refresh();
     OnClickTeamSelect(teamSelectIndex);
 }
 
@@ -176,94 +153,26 @@ void PopupLeagueBattleInfo::UpdateTicket() {
 }
 
 void PopupLeagueBattleInfo::OnClickTeamSelect(int teamNo) {
-    teamSelectIndex = account().userData.currentTeamIndex = teamNo;
-    m_MyTeamInfo = account().userData.GetUserTeamInfo(teamNo);
+    chooseTeam(teamNo);
     UpdateTeamButton(teamNo);
     UpdateHomeTeam();
-    UpdatePlayerList();
+    showHomePlayers();
     UpdateTeamSkill();
 }
 
-void PopupLeagueBattleInfo::UpdateTeamButton(int teamNo) {
-    while (std::ssize(m_listTeamButton) < account().userData.GetUserTeamCount()) {
-        const Ref<engine::Object> made = engine::world().copy(*m_TeamButton, &m_TeamScrollView->object());
-        made->setPosition({0, -kTeamTabPitch * static_cast<float>(m_listTeamButton.size()), 0});
-        m_listTeamButton.push_back(made->get<ButtonTeamTab>());
-        m_listTeamButton.back()->ACT_CLICK_TEAM = bound(this, &PopupLeagueBattleInfo::OnClickTeamSelect);
-        made->setName(format("TeamTab{0}", m_listTeamButton.size()));
-        made->setActive(true);
-        m_TeamScrollView->recompute();
-    }
-    for (int number = 1; const Ref<ButtonTeamTab>& tab : m_listTeamButton) {
-        tab->SetData(number);
-        tab->ActiveButton(number++ == teamNo);
-    }
-}
-
 void PopupLeagueBattleInfo::UpdateHomeTeam() {
-    if (!m_MyTeamInfo) return;
-    m_MyTeamInfo->UpdateData();
-    setText(m_lblPowerHome, toText(m_MyTeamInfo->TeamSnumPowerData.battlePower, "N0"));
+    if (!m_TeamInfo) return;
+    m_TeamInfo->UpdateData();
+    setText(m_lblPowerHome, toText(m_TeamInfo->TeamSnumPowerData.battlePower, "N0"));
     UpdatePassiveInfo();
 }
 
 void PopupLeagueBattleInfo::UpdatePassiveInfo() {
-    const UserCharacterPtr leader = account().userData.GetUserCharacter(m_MyTeamInfo->LeaderSn);
+    const UserCharacterPtr leader = account().userData.GetUserCharacter(m_TeamInfo->LeaderSn);
     show(m_TeamPassiveView);
     setText(m_TeamLeaderPassive_Desc, leader ? leader->SKILL_LEADER_DESC() : "");
 }
 
-void PopupLeagueBattleInfo::UpdatePlayerList() {
-    for (int index = 0; const Ref<PlayerState>& place : homePlayerList) {
-        const UserCharacterPtr member = m_MyTeamInfo ? m_MyTeamInfo->GetCharacterInfoByPosition(index) : nullptr;
-        place->m_Thumb->UpdateButton(index++, member, bound(this, &PopupLeagueBattleInfo::OnClickCharacterThumb));
-        show(place->m_Leader, member && member->Sn == m_MyTeamInfo->LeaderSn);
-    }
-    ResetCharacterPositionChangeState();
-}
-
-void PopupLeagueBattleInfo::OnClickCharacterThumb(int place, UserCharacterPtr character) {
-    if (!m_MyTeamInfo) return;
-    if (_selectedPosition) {
-        m_MyTeamInfo->ChangePosition(*_selectedPosition, place);
-        return UpdatePlayerList();
-    }
-    if (!character) return;
-    _selectedPosition = place;
-    for (int left = m_MyTeamInfo->GetTeamCharacterCount(); const auto& one : homePlayerList)
-        show(one->m_Change, left-- > 0);
-}
-
-void PopupLeagueBattleInfo::ResetCharacterPositionChangeState() {
-    _selectedPosition.reset();
-    for (const Ref<PlayerState>& place : homePlayerList) hide(place->m_Change);
-}
-
-void PopupLeagueBattleInfo::UpdateTeamSkill() {
-    if (!m_MyTeamInfo) return;
-    const SkillTeamInfo own = m_MyTeamInfo->TEAM_SKILL();
-    SetTeamSkill(own.TABLE() ? own : SkillTeamInfo(SkillTeamInfo::defaultId()));
-}
-
-void PopupLeagueBattleInfo::SetTeamSkill(const SkillTeamInfo& skill) {
-    m_MyTeamInfo->SetTeamSkill(skill);
-    setCaption(m_btnTeamSkill, skill.NAME());
-}
-
-void PopupLeagueBattleInfo::OnClickTeamSkill() {
-    const auto popup = m_MyTeamInfo ? windows().ShowPopup<PopupTeamSkillChange>() : nullptr;
-    if (!popup) return;
-    popup->SetData(teamSelectIndex, m_MyTeamInfo->TEAM_SKILL(), false);
-    popup->ACT_CONFIRM = bound(this, &PopupLeagueBattleInfo::SetTeamSkill);
-}
-
-void PopupLeagueBattleInfo::OnClickTeamEdit() {
-    if (const auto window = windows().PushWindow<TeamWindow>())
-        window->SetWindow(TeamWindow::eMode::NORMAL, teamSelectIndex);
-}
-
-void PopupLeagueBattleInfo::OnClickBuffList_Home() {
-    if (const auto popup = windows().ShowPopup<PopupTeamBuff>()) popup->SetData(m_MyTeamInfo);
-}
+void PopupLeagueBattleInfo::showTeamSkill(const SkillTeamInfo& skill) { setCaption(m_btnTeamSkill, skill.NAME()); }
 
 }  // namespace zorvane

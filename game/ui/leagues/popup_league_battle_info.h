@@ -4,16 +4,13 @@
 #include <vector>
 
 #include "engine/widgets/basic_widgets.h"
-#include "engine/widgets/scroll_view.h"
 #include "game/account/content_mode.h"
 #include "game/account/models/team_character_info_data_pvp.h"
 #include "game/net/protocol/club_battle_records.h"
-#include "game/ui/framework/popup_base.h"
+#include "game/ui/stages/entry/popup_match_entry.h"
 
 namespace zorvane {
 
-class ButtonTeamTab;
-class PlayerState;
 class TeamMarkThumbnail;
 struct ResMainLeagueBattleIn;
 
@@ -49,33 +46,25 @@ private:
 
 // The last screen before a match against another player's team: in the league, between friends or in a club battle.
 // The opener calls one of the three views, once.
-class PopupLeagueBattleInfo : public PopupBase {
-    FIELDS(PopupLeagueBattleInfo, PopupBase, m_TeamButton, m_TeamScrollView, m_ButtonTeamEdit, m_lblPowerHome,
-           m_btnBufflist_Home, m_btnTeamSkill, bgButton, homePlayerList, awayPlayerList, m_UserGradeSprite,
-           m_UserTeamMark, m_UserLevelLabel, m_UserNameLabel, m_TargetGradeSprite, m_TargetTeamMark, m_TargetLevelLabel,
+class PopupLeagueBattleInfo : public PopupMatchEntry {
+    FIELDS(PopupLeagueBattleInfo, PopupMatchEntry, m_lblPowerHome, awayPlayerList, m_UserGradeSprite, m_UserTeamMark,
+           m_UserLevelLabel, m_UserNameLabel, m_TargetGradeSprite, m_TargetTeamMark, m_TargetLevelLabel,
            m_TargetNameLabel, m_TargetSupportObj, m_TargetPowerObj, m_TargetPowerLabel, m_TeamPassiveView,
            m_TeamLeaderPassive_Desc, m_ObjList, m_BtnStart, m_TicketLabel, m_BtnAutoStart, m_AutoTieckLabel,
-           m_SupportThumbnail, m_BoxObj, m_BtnFriendMatch, m_ClubBattleObj, m_ClubBattleInfo, m_TargetBattleInfo,
-           m_CLubIcon, m_TargetClubIcon)
+           m_SupportThumbnail, m_BtnFriendMatch, m_ClubBattleObj, m_ClubBattleInfo, m_TargetBattleInfo, m_CLubIcon,
+           m_TargetClubIcon)
 public:
     void Init() override;
-    void OnClickClose() override;
     void Refresh() override;
 
     void UpdateView(const ResMainLeagueBattleIn& inData);
     void UpdateFriendMatchView(const TeamCharacterInfoData_PVP& inTeamInfo);
     void UpdateClubBattleView(const TeamCharacterInfoData_PVP& inData, const ResGuildBattleIn& inBattleData);
 
-    engine::Action<> ACT_STAGE_POPUP_CLOSE;
     engine::Action<> ACT_STAGE_BATTLE_START;        // of a league match, before the popup closes
     engine::Action<std::string> ACT_FRIEND_REMOVE;  // the one with this code is no friend any more
 
-    void OnClickTeamSelect(int teamNo);
-    void OnClickCharacterThumb(int place, UserCharacterPtr character);
-    void OnClickCancelSelectedCharacter() { ResetCharacterPositionChangeState(); }
-    void OnClickTeamSkill();
-    void OnClickTeamEdit();
-    void OnClickBuffList_Home();
+    void OnClickTeamSelect(int teamNo) override;
     void OnClickGameStart(bool autoMode);
     void OnClickAutoStart();
     void OnClickFriendlyBattle();
@@ -86,40 +75,28 @@ private:
     void UpdateMatchView();
     void UpdateInfoView();
     void UpdateTicket();
-    void UpdateTeamButton(int teamNo);
     void UpdateHomeTeam();
     void UpdatePassiveInfo();
-    void UpdatePlayerList();
-    void UpdateTeamSkill();
-    void SetTeamSkill(const SkillTeamInfo& skill);
-    void ResetCharacterPositionChangeState();
+    void showTeamSkill(const SkillTeamInfo& skill) override;
 
     void startLeagueMatch(bool autoMode);
     void startFriendlyMatch();
     void CheckClubBattle();
     void startClubBattle();
-    void waitForServer(bool waits);
 
-    engine::Ref<engine::Object> m_TeamButton;
-    engine::Ref<engine::ScrollView> m_TeamScrollView;
-    engine::Ref<engine::Button> m_ButtonTeamEdit, m_btnBufflist_Home, m_btnTeamSkill, bgButton;
     engine::Ref<engine::Button> m_BtnStart, m_BtnAutoStart, m_BtnFriendMatch;
-    std::vector<engine::Ref<PlayerState>> homePlayerList, awayPlayerList;
+    std::vector<engine::Ref<PlayerState>> awayPlayerList;
     engine::Ref<engine::Sprite> m_UserGradeSprite, m_TargetGradeSprite;
     engine::Ref<TeamMarkThumbnail> m_UserTeamMark, m_TargetTeamMark;
     engine::Ref<engine::Label> m_UserLevelLabel, m_UserNameLabel, m_TargetLevelLabel, m_TargetNameLabel;
     engine::Ref<engine::Label> m_lblPowerHome, m_TargetPowerLabel, m_TeamLeaderPassive_Desc, m_TicketLabel,
         m_AutoTieckLabel;
-    engine::Ref<engine::Object> m_TargetSupportObj, m_TargetPowerObj, m_TeamPassiveView, m_BoxObj, m_ClubBattleObj;
+    engine::Ref<engine::Object> m_TargetSupportObj, m_TargetPowerObj, m_TeamPassiveView, m_ClubBattleObj;
     std::vector<engine::Ref<engine::Object>> m_ObjList;  // what makes room for the attacks of a club battle
     engine::Ref<engine::Texture> m_SupportThumbnail, m_CLubIcon, m_TargetClubIcon;
     engine::Ref<ClubBattleMemberInfo> m_ClubBattleInfo, m_TargetBattleInfo;
 
     ContentMode m_CurContentMode = ContentMode::MAINLEAGUE_MODE;
-    int teamSelectIndex = 1;
-    TeamPtr m_MyTeamInfo;
-    std::vector<engine::Ref<ButtonTeamTab>> m_listTeamButton;
-    std::optional<int> _selectedPosition;  // while a swap waits for its second place
     TeamCharacterInfoData_PVP enemyData;
     ResGuildBattleIn guildBattleData;
 };

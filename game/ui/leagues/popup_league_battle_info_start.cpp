@@ -50,9 +50,8 @@ void PopupLeagueBattleInfo::OnClickAutoStart() {
 }
 
 void PopupLeagueBattleInfo::OnClickGameStart(bool autoMode) {
-    if (!passes({hasMembers(m_MyTeamInfo), hasRivals(enemyData), hasCharacterRoom(), hasEquipmentRoom()})) return;
-    if (m_MyTeamInfo->GetTeamCharacterCount() == std::ssize(m_MyTeamInfo->m_PlaceSnNo()))
-        return startLeagueMatch(autoMode);
+    if (!passes({hasMembers(m_TeamInfo), hasRivals(enemyData), hasCharacterRoom(), hasEquipmentRoom()})) return;
+    if (m_TeamInfo->GetTeamCharacterCount() == std::ssize(m_TeamInfo->m_PlaceSnNo())) return startLeagueMatch(autoMode);
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Commodity_PopupText_ContinueMatch"),
                                       bound(this, [this, autoMode] { startLeagueMatch(autoMode); }), {});
 }
@@ -76,7 +75,7 @@ void PopupLeagueBattleInfo::OnClickFriendlyBattle() {
 }
 
 void PopupLeagueBattleInfo::startFriendlyMatch() {
-    if (!hasMembers(m_MyTeamInfo).test() || enemyData.GetTeamCharacterCount() == 0)
+    if (!hasMembers(m_TeamInfo).test() || enemyData.GetTeamCharacterCount() == 0)
         return toast("ToastMsg_NoEnemyMember");
     const OnSuccess started = bound(this, [this](bool ok) {
         waitForServer(false);
@@ -93,7 +92,7 @@ void PopupLeagueBattleInfo::startFriendlyMatch() {
 }
 
 void PopupLeagueBattleInfo::CheckClubBattle() {
-    if (!passes({hasMembers(m_MyTeamInfo), hasRivals(enemyData)})) return;
+    if (!passes({hasMembers(m_TeamInfo), hasRivals(enemyData)})) return;
     if (guildBattleData.myAttackHistory.size() >= kClubAttacks) return toast("SERVER_ERROR_2624");
     if (guildBattleData.isFighting) return toast("ToastMsg_DuringClubBattle");
     if (guildBattleData.targetStarCount != 0) return startClubBattle();
@@ -119,11 +118,6 @@ void PopupLeagueBattleInfo::startClubBattle() {
     waitForServer(true);
     testPhotonServer::RequestClubBattleStart(battle.AWAY.m_ClubInfo.guildCode, battle.TargetTeamInfo.userSn,
                                              bound(this, answered));
-}
-
-void PopupLeagueBattleInfo::waitForServer(bool waits) {
-    show(m_BoxObj, waits);
-    windows().SetEscapeDisableUseWindow(*this, waits);
 }
 
 }  // namespace zorvane

@@ -265,9 +265,9 @@ TEST_F(Entry, AnAwayGameShowsItsTicketAndNeedsNoRoomForAnother) {
     EXPECT_EQ(player.textOf("m_lblRecommandPower"), "12,345");
 
     header().CurrentInvitationSlot = 0;
-    const TeamPtr team = account().userData.GetUserTeamInfo(1);
-    EXPECT_TRUE(passes(stageKind(eStageType::Away).checks({}, team)));
-    EXPECT_FALSE(passes(stageKind(eStageType::Tower).checks({}, team)));
+    refuse("AwayGameBattleIn");
+    touch("m_BtnAwayGameStart");
+    EXPECT_TRUE(player.shown("\"" + GetUIText("SERVER_ERROR_0902") + "\""));
     tables().LoadTable(TABLEDATA::JAwayGameBuff, false);
 }
 

@@ -34,9 +34,12 @@ void AwayExchangWindow::Init() {
     std::vector<std::string> captions{GetUIText("Player_Equip_Tabname_All")};
     for (int grade = 1; grade <= TicketExchange::topGrade(); ++grade) captions.push_back(withGrade("{0}", grade));
     m_TabGrade->SetCaptions(captions);
+    SetButton();
+}
+
+void AwayExchangWindow::SetButton() {
     m_TabGrade->ACT_SELECT = bound(this, &AwayExchangWindow::OnClickTab);
-    onClick(m_BtnOrder, this,
-            [this] { InvitationOrder::OpenOver(m_BtnOrder, bound(this, &AwayExchangWindow::Order)); });
+    onClick(m_BtnOrder, this, &AwayExchangWindow::OnClickOrder);
     onClick(m_BtnClear, this, &AwayExchangWindow::OnClickClear);
     onClick(m_BtnExchang, this, &AwayExchangWindow::OnClickExchang);
 }
@@ -66,20 +69,23 @@ UserInvitations AwayExchangWindow::UpdateListinvitation() const {
     return m_order.sorted(std::move(tickets));
 }
 
-void AwayExchangWindow::showTickets(Scroll scroll) {
+void AwayExchangWindow::InitScrollView(Scroll scroll) {
     UserInvitations shown = UpdateListinvitation();
     show(m_LbMessage, shown.empty());
     showOrder(m_BtnOrderLabel, m_BtnOrderArrow, m_order.text(), m_order.isTurned);
-    const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
-        card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket),
-                          m_exchange.has(ticket) ? index : -1, true);
-        card.SetLock(!m_exchange.accepts(ticket));
-    };
-    m_Tickets.Show<InvitationThumbnail>("InvitationChangeThumbnail", std::move(shown), fill, scroll);
+    m_Tickets.Show<InvitationThumbnail>("InvitationChangeThumbnail", std::move(shown),
+                                        std::bind_front(&AwayExchangWindow::UpdateInvitationThumbSlot, this), scroll);
+}
+
+void AwayExchangWindow::UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket,
+                                                  int index) {
+    card.UpdateButton(index, ticket, bound(this, &AwayExchangWindow::OnClickTicket),
+                      m_exchange.has(ticket) ? index : -1, true);
+    card.SetLock(!m_exchange.accepts(ticket));
 }
 
 void AwayExchangWindow::showExchange() {
-    showTickets(Scroll::Stay);
+    InitScrollView(Scroll::Stay);
     SelectTicketPos();
     SetTicketChangeImage();
     SetExchangTip();
@@ -113,7 +119,7 @@ void AwayExchangWindow::SelectTicketPos() {
         show(card, i < picked.size());
         if (i >= picked.size()) continue;
         card->object().setPosition({placeInRow(i, picked.size(), kPickedPitch), 0, 0});
-        card->UpdateButton(static_cast<int>(i), picked[i], bound(this, &AwayExchangWindow::OnClickTicket), -1, false);
+        card->UpdateButton(static_cast<int>(i), picked[i], bound(this, &AwayExchangWindow::SelectRemove), -1, false);
     }
 }
 
@@ -123,6 +129,10 @@ void AwayExchangWindow::SetTicketChangeImage() {
     if (!m_exchange.isReady()) return;
     loadInto(m_TicketBefore, withGrade("AwayGame_TicketChange_Ticket_{0}", m_exchange.grade()));
     loadInto(m_TicketAfter, withGrade("AwayGame_TicketChange_Ticket_{0}", m_exchange.gradeAfter()));
+}
+
+void AwayExchangWindow::OnClickOrder() {
+    InvitationOrder::OpenOver(m_BtnOrder, bound(this, &AwayExchangWindow::Order));
 }
 
 void AwayExchangWindow::Order(eInvitationOrder order) {
@@ -139,6 +149,11 @@ void AwayExchangWindow::OnClickTab(int tab) {
 void AwayExchangWindow::OnClickTicket(int, UserInvitationPtr ticket) {
     const std::string_view refusal = m_exchange.toggle(ticket);
     refusal.empty() ? showExchange() : toast(refusal);
+}
+
+void AwayExchangWindow::SelectRemove(int, UserInvitationPtr ticket) {
+    std::erase(m_exchange.tickets, ticket);
+    showExchange();
 }
 
 void AwayExchangWindow::OnClickClear() {

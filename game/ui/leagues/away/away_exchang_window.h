@@ -20,18 +20,22 @@ public:
     void OnEnterWindow() override;
     void OnStartWindow() override;
 
-    void SetInfo() { showTickets(CUIListView::Scroll::ToStart); }
+    void SetInfo() { InitScrollView(CUIListView::Scroll::ToStart); }
     void SetTicketInit() { m_exchange = {}; }
     void Order(eInvitationOrder order);
     void OnClickTab(int tab);
-    void OnClickTicket(int index, UserInvitationPtr ticket);  // in the list or among those picked
+    void OnClickTicket(int index, UserInvitationPtr ticket);
+    void SelectRemove(int index, UserInvitationPtr ticket);
+    void OnClickOrder();
     void OnClickClear();
     void OnClickExchang();
     void ExchangeComplete() { OnClickClear(); }
 
 private:
+    void SetButton();
     UserInvitations UpdateListinvitation() const;
-    void showTickets(CUIListView::Scroll scroll);
+    void InitScrollView(CUIListView::Scroll scroll);
+    void UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index);
     void showExchange();
     void SelectTicketPos();
     void SetTicketChangeImage();

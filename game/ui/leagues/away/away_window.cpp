@@ -35,8 +35,6 @@ void keep(TicketOrder order) {
     game.TicketGradeSortNum = order.isTurned && order.kind == eInvitationOrder::GRADE ? -1 : 1;
 }
 
-UserInvitations ticketsInOrder() { return keptOrder().sorted(account().userData.GetUserInvitationList()); }
-
 void openEntry(const UserInvitationPtr& ticket, const ResAwayGameEnemyInfo* enemy) {
     if (const auto popup = windows().ShowPopup<PopupStageInfo>()) popup->SetStageInfo(ticket, enemy);
 }
@@ -63,28 +61,38 @@ void AwayWindow::OnStartWindow() {
 
 void AwayWindow::UpdateView() {
     if (!IsWindowActive()) return;
-    if (!m_SelectTicket || ticketsInOrder() != m_listinvitationSort) return SetTickInfo(0);
+    if (!m_SelectTicket || UpdateListinvitation() != m_listinvitationSort) return SetTickInfo(0);
     SetInvenCount();
     SetShoes();
 }
 
-void AwayWindow::SetTickInfo(int64_t ticketSn) {
-    const UserInvitations& shown = m_listinvitationSort = ticketsInOrder();
-    const auto wanted = std::ranges::find(shown, ticketSn, &AwayGameTicket::ticketSn);
-    SelectTicketIndex = wanted == shown.end() ? 0 : static_cast<int>(wanted - shown.begin());
-    m_SelectTicket = nullptr;
+UserInvitations AwayWindow::UpdateListinvitation() {
+    return keptOrder().sorted(account().userData.GetUserInvitationList());
+}
 
-    show(m_ObjTicket, !shown.empty());
-    show(m_ObjNoneTicket, shown.empty());
+void AwayWindow::UpdateList() {
+    m_listinvitationSort = UpdateListinvitation();
+    show(m_ObjTicket, !m_listinvitationSort.empty());
+    show(m_ObjNoneTicket, m_listinvitationSort.empty());
     SetInvenCount();
     showOrder(m_BtnOrderLabel, m_BtnOrderArrow, keptOrder().text(), keptOrder().isTurned);
-    const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
-        card.UpdateButton(index, ticket, bound(this, &AwayWindow::OnClickInvitation), SelectTicketIndex, false);
-    };
-    m_Tickets.Show<InvitationThumbnail>("InvitationSmallThumbnail", shown, fill);
+    m_Tickets.Show<InvitationThumbnail>("InvitationSmallThumbnail", m_listinvitationSort,
+                                        std::bind_front(&AwayWindow::UpdateInvitationThumbSlot, this));
+}
+
+void AwayWindow::UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
+    card.UpdateButton(index, ticket, bound(this, &AwayWindow::OnClickInvitation), SelectTicketIndex, false);
+}
+
+void AwayWindow::SetTickInfo(int64_t ticketSn) {
+    m_SelectTicket = nullptr;
+    UpdateList();
+    const UserInvitations& shown = m_listinvitationSort;
     if (shown.empty()) return;
-    m_Tickets.SetFocus(SelectTicketIndex, true);
-    OnClickInvitation(SelectTicketIndex, shown[SelectTicketIndex]);
+    const auto wanted = std::ranges::find(shown, ticketSn, &AwayGameTicket::ticketSn);
+    const int index = wanted == shown.end() ? 0 : static_cast<int>(wanted - shown.begin());
+    m_Tickets.SetFocus(index, true);
+    OnClickInvitation(index, shown[index]);
 }
 
 void AwayWindow::OnClickInvitation(int index, UserInvitationPtr ticket) {
@@ -93,6 +101,7 @@ void AwayWindow::OnClickInvitation(int index, UserInvitationPtr ticket) {
     for (const CListViewItem& slot : m_Tickets.GetList())
         slot.m_GameObject->get<InvitationThumbnail>()->SetSelect(slot.m_Index == index);
     SetInfo();
+    UpdateListReward();
     SetShoes();
 }
 
@@ -112,8 +121,11 @@ void AwayWindow::SetInfo() {
     setText(m_LbGold, toText(ticket.rewardGold, "N0"));
     setText(m_LbBuffInfo, goodBuffLines(ticket));
     setText(m_LbDeBuffInfo, badBuffLines(ticket));
+}
+
+void AwayWindow::UpdateListReward() {
     m_Rewards.Show<InvitationReward>(
-        "InvitationReward", possibleRewards(ticket),
+        "InvitationReward", possibleRewards(*m_SelectTicket),
         [](InvitationReward& row, const RewardInfo& reward, int index) { row.SetThumbnail(index, reward); });
 }
 

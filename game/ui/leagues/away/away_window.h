@@ -6,6 +6,8 @@
 
 namespace zorvane {
 
+class InvitationThumbnail;
+
 // The player's tickets for away games beside the chosen one, which is played from here.
 class AwayWindow : public BaseMainWindow {
     FIELDS(AwayWindow, BaseMainWindow, m_LbTeam, m_LbStadium, m_TxInvitation, m_LbPower, m_LbExp, m_LbGold, m_LbShoes,
@@ -29,8 +31,12 @@ public:
 private:
     void SetButton();
     void UpdateView();
+    static UserInvitations UpdateListinvitation();
+    void UpdateList();
+    void UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index);
     void SetInvenCount();
     void SetInfo();
+    void UpdateListReward();
     void SetShoes();
 
     engine::Ref<engine::Label> m_LbTeam, m_LbStadium, m_LbPower, m_LbExp, m_LbGold, m_LbShoes, m_LbBuffInfo,

@@ -68,10 +68,14 @@ void PopupInvitationInfo::OnClickPlay() {
 void PopupInvitationSell::Init() {
     PopupBase::Init();
     MAX_SELL_COUNT = tables().GetGlobalData()->AwayTicketBatchSelectionMaxCount;
-    for (const auto& tab : m_Filters) tab->ACT_CLICKTAB = bound(this, &PopupInvitationSell::OnClickTab);
+    SetFilterButton();
     onClick(m_BtnSell, this, &PopupInvitationSell::OnClickSell);
     onClick(m_BtnAutoSelect, this, &PopupInvitationSell::OnClickAutoSelect);
     onClick(m_BtnAutoClear, this, &PopupInvitationSell::OnClickAutoClear);
+}
+
+void PopupInvitationSell::SetFilterButton() {
+    for (const auto& tab : m_Filters) tab->ACT_CLICKTAB = bound(this, &PopupInvitationSell::OnClickTab);
 }
 
 void PopupInvitationSell::SetData(eInvitationOrder order) {
@@ -104,7 +108,7 @@ bool PopupInvitationSell::isSelected(const UserInvitationPtr& ticket) const {
     return engine::contains(m_SelectList, ticket);
 }
 
-void PopupInvitationSell::showSelection() {
+void PopupInvitationSell::InitScrollView() {
     const auto fill = [this](InvitationThumbnail& card, const UserInvitationPtr& ticket, int index) {
         card.UpdateButton(index, ticket, bound(this, &PopupInvitationSell::OnClickInvitation),
                           isSelected(ticket) ? index : -1, false);
@@ -130,18 +134,18 @@ void PopupInvitationSell::OnClickInvitation(int, UserInvitationPtr ticket) {
         m_SelectList.push_back(ticket);
     else
         windows().ShowToastPopup(format(GetUIText("ToastMsg_LimitedInvitationSale"), MAX_SELL_COUNT));
-    showSelection();
+    InitScrollView();
 }
 
 void PopupInvitationSell::OnClickAutoSelect() {
     for (const UserInvitationPtr& ticket : m_listinvitationSort)
         if (std::ssize(m_SelectList) < MAX_SELL_COUNT && !isSelected(ticket)) m_SelectList.push_back(ticket);
-    showSelection();
+    InitScrollView();
 }
 
 void PopupInvitationSell::OnClickAutoClear() {
     m_SelectList.clear();
-    showSelection();
+    InitScrollView();
 }
 
 void PopupInvitationSell::OnClickSell() {

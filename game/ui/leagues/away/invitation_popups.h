@@ -43,8 +43,9 @@ public:
     void OnClickSell();
 
 private:
+    void SetFilterButton();
     void UpdateListinvitation();
-    void showSelection();
+    void InitScrollView();
     void SetLabel();
     void Sell(const std::vector<int64_t>& serials);
     bool isSelected(const UserInvitationPtr& ticket) const;

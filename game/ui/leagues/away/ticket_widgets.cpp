@@ -89,8 +89,10 @@ void ToolTipAwayTicket::SetData(const UserInvitationInfoData& ticket, engine::Ve
     setText(m_LbName, format(GetUIText("Commodity_Team"), opponentName(ticket)));
     setText(m_LbPower, toText(ticket.battlePower, "N0"));
     setText(m_LbStadium, stadiumName(ticket));
-    m_Rewards->Show(possibleRewards(ticket));
+    SetRewardItem(ticket);
     PlaceBeside(position);
 }
+
+void ToolTipAwayTicket::SetRewardItem(const AwayGameTicket& ticket) { m_Rewards->Show(possibleRewards(ticket)); }
 
 }  // namespace zorvane

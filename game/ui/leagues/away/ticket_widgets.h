@@ -85,6 +85,8 @@ public:
     void SetData(const UserInvitationInfoData& ticket, engine::Vec3 position);
 
 private:
+    void SetRewardItem(const AwayGameTicket& ticket);
+
     engine::Ref<engine::Label> m_LbName, m_LbPower, m_LbStadium;
     engine::Ref<engine::Texture> m_TxTickect;
     engine::Ref<RewardRow> m_Rewards;

@@ -10,7 +10,9 @@
 
 namespace zorvane {
 
+class MatchListItem;
 class PlayerThumbnail;
+class RecordListItem;
 class SeasonRecord;
 class TabBar;
 
@@ -54,11 +56,14 @@ private:
     bool CheckTutorial();
 
     void UpdateMatchUpView();
+    void UpdateTargetList(MatchListItem& row, const MainLeagueTarget& target);
     void offerRefresh(bool isFree);
     void ReqTargetListRefresh(bool isReward);
     void openBattle(int64_t targetSn, const ResMainLeagueBattleIn& reply);
     void UpdateRecordView();
+    static void UpdateHistoryView(RecordListItem& row, const MainLeagueHistory& match);
     void UpdateRankView();
+    void SetRankData(engine::Action<> ready);  // at once while the last ones are fresh
     void showRanks(int tab, const std::vector<MainLeagueRank>& ranks);
 
     void CheckLeagueReward();

@@ -34,17 +34,19 @@ bool CheckDefTeamEnough() {
 
 void LeagueWindow::UpdateMatchUpView() {
     if (m_TargetDataList) return;
-    const auto fill = [this](MatchListItem& row, const MainLeagueTarget& target) {
-        row.UpdateView(target);
-        row.ACT_Challenge = bound(this, &LeagueWindow::OnClickChallenge);
-    };
-    RequestMainLeagueTargetList(bound(this, [this, fill](bool ok) {
+    RequestMainLeagueTargetList(bound(this, [this](bool ok) {
         if (!ok || !IsWindowActive()) return;
         m_TargetDataList = mainLeague().GetTargetList();
-        m_MatchUpScrollView.Show<MatchListItem>("MatchListItem", *m_TargetDataList, fill);
+        m_MatchUpScrollView.Show<MatchListItem>("MatchListItem", *m_TargetDataList,
+                                                std::bind_front(&LeagueWindow::UpdateTargetList, this));
         UpdateUserInfo();
         if (!CheckTutorial()) CheckLeagueReward();
     }));
+}
+
+void LeagueWindow::UpdateTargetList(MatchListItem& row, const MainLeagueTarget& target) {
+    row.UpdateView(target);
+    row.ACT_Challenge = bound(this, &LeagueWindow::OnClickChallenge);
 }
 
 void LeagueWindow::OnClickListRefresh() {
@@ -119,20 +121,22 @@ void LeagueWindow::openBattle(int64_t targetSn, const ResMainLeagueBattleIn& rep
 void LeagueWindow::UpdateRecordView() {
     RequestMainLeagueHistory(bound(this, [this](const ResMainLeagueHistory* reply) {
         if (!reply) return;
-        m_RecordScrollView.Show<RecordListItem>(
-            "RecordListItem", reply->mainLeagueHistories,
-            [](RecordListItem& row, const MainLeagueHistory& match) { row.UpdateView(match); });
+        m_RecordScrollView.Show<RecordListItem>("RecordListItem", reply->mainLeagueHistories, UpdateHistoryView);
         m_SeasonRecord->UpdateView();
     }));
 }
 
-void LeagueWindow::UpdateRankView() {
-    if (m_ranksFreshFor > 0) return OnClickBestRank();
-    RequestMainLeagueRankList(bound(this, [this](const ResMainLeagueRankList* reply) {
+void LeagueWindow::UpdateHistoryView(RecordListItem& row, const MainLeagueHistory& match) { row.UpdateView(match); }
+
+void LeagueWindow::UpdateRankView() { SetRankData(bound(this, &LeagueWindow::OnClickBestRank)); }
+
+void LeagueWindow::SetRankData(engine::Action<> ready) {
+    if (m_ranksFreshFor > 0) return ready();
+    RequestMainLeagueRankList(bound(this, [this, ready](const ResMainLeagueRankList* reply) {
         if (!reply) return;
         m_ranks = *reply;
         m_ranksFreshFor = kRanksLast;
-        OnClickBestRank();
+        ready();
     }));
 }
 

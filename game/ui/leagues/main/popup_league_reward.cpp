@@ -35,16 +35,21 @@ void PopupLeagueReward::UpdateLeagueSeasonReward(int lastRewardTierId, const Rew
     if (!tables().GetMainLeagueTierData(lastRewardTierId)) return OnClickClose();
     showTier(m_TierSprite, m_TierLabel, lastRewardTierId);
     show(m_TierVictoryObj);
-    RewardInfos rewards = rewardInfos(gains);
-    std::erase_if(rewards, [](const RewardInfo& reward) { return reward.type == ProductType::AWAY_GAME_TICKET; });
-    run(CoRewardFrame(std::move(rewards)));
+    SetRewardData(gains);
+    run(CoRewardFrame());
 }
 
-engine::Routine PopupLeagueReward::CoRewardFrame(RewardInfos rewards) {
+void PopupLeagueReward::SetRewardData(const RewardDatabase& gains) {
+    m_listRewardInfo = rewardInfos(gains);
+    std::erase_if(m_listRewardInfo,
+                  [](const RewardInfo& reward) { return reward.type == ProductType::AWAY_GAME_TICKET; });
+}
+
+engine::Routine PopupLeagueReward::CoRewardFrame() {
     co_await engine::seconds(1);
     if (!isSeasonReward) co_return;
     show(m_FrameObj);
-    m_Rewards->Show(rewards);
+    m_Rewards->Show(m_listRewardInfo);
 }
 
 bool PopupLeagueReward::OnClickBackButton() {

@@ -22,7 +22,8 @@ public:
     engine::Action<> ACT_FINISH;
 
 private:
-    engine::Routine CoRewardFrame(RewardInfos rewards);
+    void SetRewardData(const RewardDatabase& gains);
+    engine::Routine CoRewardFrame();
 
     engine::Ref<engine::Button> m_Button;
     engine::Ref<engine::Object> m_TierVictoryObj, m_FrameObj, m_LeagueResetObj, m_LeagueTierUpObj, m_LeagueGradeUpObj;
@@ -31,6 +32,7 @@ private:
     engine::Ref<engine::Label> m_TierLabel, m_ResetTierLabel, m_LeaguePrevLabel, m_LeagueCurLabel,
         m_LeagueCurGradeLabel;
     engine::Ref<RewardRow> m_Rewards;
+    RewardInfos m_listRewardInfo;
     bool isSeasonReward = false;
 };
 

@@ -69,19 +69,4 @@ EntryStage entryStage(const Row<JTutorialStageData>& stage);
 
 std::string inDifficultyColour(int difficulty, std::string_view text);
 
-// What the kinds of stage differ in, on the way into their match.
-struct StageKind {
-    eStageType type;
-    std::string_view panel;
-    ContentMode mode;
-    GoodsId (*goods)();  // that an entry costs: the stage's shoes, or one ticket
-    bool greysWithoutGoods = false;
-    StartChecks (*checks)(const EntryStage& stage, TeamPtr team);
-    void (*battleIn)(int teamNo, int64_t stageId, OnSuccess done);
-    void (*battleStart)(int stageId, OnSuccess done);
-};
-
-// Raids have a popup of their own: asking for them throws.
-const StageKind& stageKind(eStageType type);
-
 }  // namespace zorvane

@@ -16,7 +16,6 @@ namespace zorvane {
 using engine::Ref;
 
 COMPONENT(StagePanel)
-COMPONENT(PlayerState)
 COMPONENT(PopupStageInfo)
 
 namespace {
@@ -31,28 +30,23 @@ constexpr DifficultySprites kDifficultySprites[] = {{"SubStory_difficult_easy", 
 }  // namespace
 
 void PopupStageInfo::Init() {
-    PopupBase::Init();
+    PopupMatchEntry::Init();
     SetButtonEvent();
     m_BtnInfo->ACT_PRESS = [this](bool isDown) { show(m_InfoPanel, isDown); };
-    waitForServer(false);
 }
 
 void PopupStageInfo::SetButtonEvent() {
     for (const Ref<StagePanel>& panel : object().allBelow<StagePanel>()) bindPanel(*panel);
-    onClick(m_ButtonTeamEdit, this, &PopupStageInfo::OnClickTeamEdit);
     onClick(homeTeamBtn, this, &PopupStageInfo::OnClickHomeTeam);
     onClick(awayTeamBtn, this, &PopupStageInfo::OnClickAwayTeam);
-    onClick(m_btnBufflist_Home, this, &PopupStageInfo::OnClickBuffList_Home);
     onClick(m_btnBufflist_Away, this, &PopupStageInfo::OnClickBuffList_Away);
-    onClick(bgButton, this, &PopupStageInfo::OnClickCancelSelectedCharacter);
-    onClick(m_btnTeamSkill, this, &PopupStageInfo::OnClickTeamSkill);
     onClick(SubStoryDifficult_Left, this, &PopupStageInfo::OnClickSubStoryDifficultLeft);
     onClick(SubStoryDifficult_Right, this, &PopupStageInfo::OnClickSubStoryDifficultRight);
     onClick(m_BtnReplayStory, this, &PopupStageInfo::OnClickRePlayStory);
 }
 
 void PopupStageInfo::bindPanel(const StagePanel& panel) {
-    onClick(panel.start, this, &PopupStageInfo::OnClickStart);
+    onClick(panel.start, this, [this] { (this->*kind().start)(); });
     onClick(panel.repeat, this, &PopupStageInfo::OnClickStoryRepeatBattle);
     onClick(panel.cancel, this, &PopupStageInfo::OnClickClose);
     onClick(panel.previous, this, &PopupStageInfo::OnClickPrevStage);
@@ -113,8 +107,7 @@ void PopupStageInfo::SetStageInfo(const Row<JTeamChallengeData>& stage) {
 void PopupStageInfo::setUp(eStageType type, EntryStage stage) {
     curStageType = type;
     m_stage = std::move(stage);
-    teamSelectIndex = account().userData.GetContentsTeamIndex(kind().mode);
-    m_TeamInfo = account().userData.GetUserTeamInfo(teamSelectIndex);
+    chooseTeam(account().userData.GetContentsTeamIndex(kind().mode));
 
     SetUI();
     setText(m_panel->title, m_stage.title);
@@ -136,7 +129,7 @@ void PopupStageInfo::SetUI() {
 }
 
 void PopupStageInfo::UpdateView() {
-    UpdateTeamButton(teamSelectIndex);
+    UpdateTeamButton(isHomeTeam ? teamSelectIndex : 0);
     UpdateHomeTeam();
     UpdateAwayTeam();
     UpdatePlayerList();
@@ -156,16 +149,10 @@ void PopupStageInfo::UpdateSubStageDifficult(int difficulty) {
 
 // The team window may have changed the team, and the shop the shoes.
 void PopupStageInfo::Refresh() {
-    PopupBase::Refresh();
+    PopupMatchEntry::Refresh();
     if (!m_panel) return;
     m_TeamInfo = account().userData.GetUserTeamInfo(teamSelectIndex);
     UpdateView();
-}
-
-void PopupStageInfo::OnClickClose() {
-    const engine::Action<> closed = ACT_STAGE_POPUP_CLOSE;
-    PopupBase::OnClickClose();
-    closed();
 }
 
 // The window behind follows the popup through its close actions, which the manager's own closing would leave out.

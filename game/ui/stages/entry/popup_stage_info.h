@@ -1,16 +1,14 @@
 #pragma once
 
-#include "game/account/models/skill_team_info.h"
-#include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
+#include "game/ui/stages/entry/popup_match_entry.h"
 #include "game/ui/stages/entry/supporters.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 
 namespace engine {
 class PressListener;
-class ScrollView;
 class Sprite;
 class Texture;
 }  // namespace engine
@@ -18,8 +16,7 @@ class Texture;
 namespace zorvane {
 
 class Advertisement;
-class ButtonTeamTab;
-class PlayerThumbnail;
+class RewardThumbnail;
 class UIIconTitleValuePatternObject;
 
 // The part of the entry popup that belongs to one kind of stage. A kind leaves out what it has no use for.
@@ -33,23 +30,14 @@ public:
     engine::Ref<engine::Object> supporterPrompt;
 };
 
-// A place on the entry popup's court: a card with its marks.
-class PlayerState : public engine::Component {
-    FIELDS(PlayerState, engine::Component, m_Thumb, m_Leader, m_Change, m_Boss)
-public:
-    engine::Ref<PlayerThumbnail> m_Thumb;
-    engine::Ref<engine::Object> m_Leader, m_Change, m_Boss;
-};
-
 // The way into every match against the computer: it shows the stage, both teams, rewards and cost, and starts it.
-class PopupStageInfo : public PopupBase {
-    FIELDS(PopupStageInfo, PopupBase, m_BoxObj, Panel_SubStory, stageBg, itemScrollView, m_RewardObj, stageClearParent,
+class PopupStageInfo : public PopupMatchEntry {
+    FIELDS(PopupStageInfo, PopupMatchEntry, Panel_SubStory, stageBg, itemScrollView, m_RewardObj, stageClearParent,
            stageClearStarList, m_RePlayStory, m_BtnReplayStory, m_AdMob_Story, m_AdMob_Weekly, SubStoryDifficultView,
            SubStoryDifficult_Left, SubStoryDifficult_Right, SubStoryDifficult_Text, SubStoryDifficult_Char,
            difficultLabel, m_LbBuff, m_LbDeff, m_FriendObj, m_FriendScrollview, m_NoSupporter, m_BtnInfo, m_InfoPanel,
-           m_TeamObj, homeTeamBtn, awayTeamBtn, m_TeamButton, m_TeamScrollView, m_ButtonTeamEdit, m_lblPowerHome,
-           m_lblPowerAway, m_lblRecommandPower, m_btnBufflist_Home, m_btnBufflist_Away, homeObj, awayObj, stadiumBg,
-           stadium, bgButton, m_btnTeamSkill, m_TeamSkill_Thumb, m_TeamSkill_Name, homePlayerList, awayPlayerList,
+           m_TeamObj, homeTeamBtn, awayTeamBtn, m_lblPowerHome, m_lblPowerAway, m_lblRecommandPower, m_btnBufflist_Away,
+           homeObj, awayObj, stadiumBg, stadium, m_TeamSkill_Thumb, m_TeamSkill_Name, awayPlayerList,
            m_TeamLeaderPassive, m_TeamLeaderPassive_Desc, m_TeamLeaderPassive_Away, m_TeamLeaderPassive_Away_Desc,
            m_TeamSupportPassive, m_TeamSupportPassive_Desc)
 public:
@@ -64,16 +52,26 @@ public:
     void SetStageInfo(const Row<JTeamChallengeData>& stage);
     // The action does not run when the popup has been closed meanwhile.
     void SetSupporterData(engine::Action<> inOnFinish) { GetRecommenData(std::move(inOnFinish)); }
-    engine::Action<> ACT_STAGE_POPUP_CLOSE;
 
     void Init() override;
     void Refresh() override;
-    void OnClickClose() override;
     bool OnClickBackButton() override;
 
 private:
+    // What the kinds of stage differ in, on the way into their match.
+    struct Kind {
+        eStageType type;
+        std::string_view panel;
+        ContentMode mode;
+        GoodsId (*goods)();  // that an entry costs: the stage's shoes, or one ticket
+        bool greysWithoutGoods = false;
+        void (PopupStageInfo::*start)();
+        void (PopupStageInfo::*battleIn)(OnSuccess done) const;
+        void (*battleStart)(int stageId, OnSuccess done);
+    };
+
     // The frame.
-    const StageKind& kind() const { return stageKind(curStageType); }
+    const Kind& kind() const;  // throws for a raid, which has a popup of its own
     void SetButtonEvent();
     void bindPanel(const StagePanel& panel);
     void SetTutorialStageData();
@@ -83,26 +81,20 @@ private:
     void UpdateSubStageDifficult(int difficulty);
 
     // The two teams.
-    void UpdateTeamButton(int teamNo);
-    void OnClickTeamSelect(int teamNo);
+    void OnClickTeamSelect(int teamNo) override;
     void OnClickHomeTeam();
     void OnClickAwayTeam();
     void UpdateHomeTeam();
     void UpdateAwayTeam();
     void showSide();
+    void ChangeTabButton_Home(bool isOn);
+    void ChangeTabButton_Away(bool isOn);
     void UpdateRecommandTeamPower();
     void UpdatePlayerList();
-    void showHomePlayers();
     void showAwayPlayers();
-    void OnClickCharacterThumb(int index, const UserCharacterPtr& character);
-    void ResetCharacterPositionChangeState();
-    void OnClickCancelSelectedCharacter();
-    void UpdateTeamSkill();
-    void SetTeamSkill(const SkillTeamInfo& skill);
-    void OnClickTeamSkill();
+    void showTeamSkill(const SkillTeamInfo& skill) override;
     void UpdatePassiveInfo();
-    void OnClickTeamEdit();
-    void OnClickBuffList_Home();
+    void OnClickTeamEdit() override;
     void OnClickBuffList_Away();
 
     // The supporter.
@@ -112,6 +104,7 @@ private:
     void OnClickSupport();
     void UpdateSupportView(bool enable);
     void showSupporterList();
+    void UpdateSurpportView(SupportItem& row, const FriendPtr& supporter);
     void selectSupporter(const FriendPtr& supporter);
     void showChosenSupporter();
 
@@ -120,6 +113,7 @@ private:
     void UpdateAwayGameRewardInfo();
     void AddStageRewardInfo(ProductType type, int id, int count, bool isEvent = false);
     void InitRewardScrollView();
+    static void UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward);
     StageStars earnedStars() const;
     void UpdateStageClearStar();
     void SetReplayBtnEnable(bool isEnable);
@@ -141,31 +135,37 @@ private:
     void saveTeam() const;
 
     // Into the match.
-    void OnClickStart();      // the start button of every panel
     void OnClickGameStart();  // also begins a series, which is checked for shoes alone
-    void OnClickTeamChallengeStart() { OnClickStart(); }
+    void OnClickWeeklyStart();
+    void OnClickChallengeTowerBattleStart() { requestBattle(entryChecks(m_TeamInfo)); }  // the server judges the goods
+    void OnClickUnderGroundBattleStart() { requestBattle(entryChecks(m_TeamInfo)); }     // likewise
+    void OnClickAwayGameBattleStart();
+    void OnClickTeamChallengeStart();
     void OnClickStoryRepeatBattle();
-    void requestBattle();
-    void waitForServer(bool waits);
+    void requestBattle(const StartChecks& checks);
+    void RequestStoryBattleIn(OnSuccess done) const;
+    void RequestSubStoryBattleIn(OnSuccess done) const;
+    void RequestChallengeWeeklyBattleIn(OnSuccess done) const;
+    void RequestChallengeTowerBattleIn(OnSuccess done) const;
+    void RequestUnderGroundBattleIn(OnSuccess done) const;
+    void RequestAwayGameBattleIn(OnSuccess done) const;
+    void RequestTeamChallengeBattleIn(OnSuccess done) const;
     void enterMatch();
 
-    engine::Ref<engine::Object> m_BoxObj;  // swallows a second press while the server is asked
     engine::Ref<engine::Object> Panel_SubStory, m_RewardObj, stageClearParent, m_RePlayStory, SubStoryDifficultView;
-    engine::Ref<engine::Object> m_FriendObj, m_NoSupporter, m_InfoPanel, m_TeamObj, m_TeamButton, homeObj, awayObj;
+    engine::Ref<engine::Object> m_FriendObj, m_NoSupporter, m_InfoPanel, m_TeamObj, homeObj, awayObj;
     engine::Ref<engine::Object> m_TeamLeaderPassive, m_TeamLeaderPassive_Away, m_TeamSupportPassive;
     engine::Ref<engine::Texture> stageBg, m_TeamSkill_Thumb;
     engine::Ref<engine::Sprite> SubStoryDifficult_Text, SubStoryDifficult_Char, stadiumBg, stadium;
     engine::Ref<engine::Label> difficultLabel, m_LbBuff, m_LbDeff, m_TeamSkill_Name;
     engine::Ref<engine::Label> m_lblPowerHome, m_lblPowerAway, m_lblRecommandPower;
     engine::Ref<engine::Label> m_TeamLeaderPassive_Desc, m_TeamLeaderPassive_Away_Desc, m_TeamSupportPassive_Desc;
-    engine::Ref<engine::Button> m_BtnReplayStory, SubStoryDifficult_Left, SubStoryDifficult_Right, bgButton;
-    engine::Ref<engine::Button> homeTeamBtn, awayTeamBtn, m_ButtonTeamEdit, m_btnTeamSkill;
-    engine::Ref<engine::Button> m_btnBufflist_Home, m_btnBufflist_Away;
+    engine::Ref<engine::Button> m_BtnReplayStory, SubStoryDifficult_Left, SubStoryDifficult_Right;
+    engine::Ref<engine::Button> homeTeamBtn, awayTeamBtn, m_btnBufflist_Away;
     engine::Ref<engine::PressListener> m_BtnInfo;
-    engine::Ref<engine::ScrollView> m_TeamScrollView;
     engine::Ref<Advertisement> m_AdMob_Story, m_AdMob_Weekly;
     std::vector<engine::Ref<UIIconTitleValuePatternObject>> stageClearStarList;
-    std::vector<engine::Ref<PlayerState>> homePlayerList, awayPlayerList;
+    std::vector<engine::Ref<PlayerState>> awayPlayerList;
     CUIListView itemScrollView, m_FriendScrollview;
 
     eStageType curStageType = eStageType::Story;
@@ -175,12 +175,7 @@ private:
     bool isRePlayDialog = false;
     RewardInfos _stageRewardList;
 
-    int teamSelectIndex = 1;
-    TeamPtr m_TeamInfo;
     bool isHomeTeam = true;
-    std::vector<engine::Ref<ButtonTeamTab>> m_listTeamButton;
-    std::optional<int> _selectedPosition;  // the first place of a swap
-
     bool isSupportView = true;
     Friends m_FriendList;
     FriendPtr recommendData, m_SelectSupporterData;

@@ -23,17 +23,26 @@ void forgetEntry() {
 
 }  // namespace
 
-void PopupStageInfo::OnClickStart() {
-    if (isTutorial) return enterTutorialMatch();
-    if (passes(kind().checks(m_stage, m_TeamInfo))) requestBattle();
-}
-
 void PopupStageInfo::OnClickGameStart() {
     if (isTutorial) return enterTutorialMatch();
-    if (passes(entryChecks(m_TeamInfo, {hasShoes(m_stage.shoes)}))) requestBattle();
+    requestBattle(entryChecks(m_TeamInfo, {hasShoes(m_stage.shoes)}));
 }
 
-void PopupStageInfo::requestBattle() {
+void PopupStageInfo::OnClickWeeklyStart() {
+    requestBattle(entryChecks(m_TeamInfo, {hasOne(kind().goods(), "Challenge_WeeklyDiffiuclt_NotEnoughPlayCount")}));
+}
+
+// It uses up a ticket, so it needs no room for one.
+void PopupStageInfo::OnClickAwayGameBattleStart() {
+    requestBattle({hasMembers(m_TeamInfo), hasCharacterRoom(), hasEquipmentRoom(), hasShoes(m_stage.shoes)});
+}
+
+void PopupStageInfo::OnClickTeamChallengeStart() {
+    requestBattle(entryChecks(m_TeamInfo, {hasOne(kind().goods(), "ToastMsg_NotEnoughTeamChallengeTicket")}));
+}
+
+void PopupStageInfo::requestBattle(const StartChecks& checks) {
+    if (!passes(checks)) return;
     account().userData.teamInfoData.SupporterInfo = m_SelectSupporterData;
     // The team window may have left another team as the current one.
     account().userData.currentTeamIndex = teamSelectIndex;
@@ -44,16 +53,10 @@ void PopupStageInfo::requestBattle() {
         if (!ok) forgetEntry();
         answered(ok);
     };
-    kind().battleIn(teamSelectIndex, m_stage.id, [this, popup = engine::Ref<PopupStageInfo>(this), done](bool ok) {
+    (this->*kind().battleIn)([this, popup = engine::Ref<PopupStageInfo>(this), done](bool ok) {
         if (!ok || !popup) return done(false);
         kind().battleStart(static_cast<int>(m_stage.id), done);
     });
-}
-
-// The back key waits too: a match that is paid for must not lose the popup that enters it.
-void PopupStageInfo::waitForServer(bool waits) {
-    show(m_BoxObj, waits);
-    DisableEscape(waits);
 }
 
 // Closing comes after all that reads the popup: its close actions may end it at once.

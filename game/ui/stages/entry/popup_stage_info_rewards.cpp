@@ -66,11 +66,12 @@ void PopupStageInfo::AddStageRewardInfo(ProductType type, int id, int count, boo
 void PopupStageInfo::InitRewardScrollView() {
     show(m_RewardObj, !_stageRewardList.empty());
     if (_stageRewardList.empty()) return;
-    itemScrollView.Show<RewardThumbnail>("RewardThumbnail", _stageRewardList,
-                                         [](RewardThumbnail& card, const RewardInfo& reward) {
-                                             card.UpdateView(reward);
-                                             card.ActiveCount(false);
-                                         });
+    itemScrollView.Show<RewardThumbnail>("RewardThumbnail", _stageRewardList, UpdateRewardItemView);
+}
+
+void PopupStageInfo::UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward) {
+    card.UpdateView(reward);
+    card.ActiveCount(false);
 }
 
 StageStars PopupStageInfo::earnedStars() const {

@@ -64,13 +64,14 @@ void PopupStageInfo::UpdateSupportView(bool enable) {
 
 void PopupStageInfo::showSupporterList() {
     show(m_NoSupporter, m_FriendList.empty());
-    m_FriendScrollview.Show<SupportItem>(
-        "SupportItem", m_FriendList,
-        [this](SupportItem& row, const FriendPtr& supporter) {
-            row.UpdateView(supporter, supporter == m_SelectSupporterData, supporter == recommendData);
-            row.ACT_SELECT = [this](FriendPtr tapped) { selectSupporter(tapped); };
-        },
-        CUIListView::Scroll::Stay);
+    m_FriendScrollview.Show<SupportItem>("SupportItem", m_FriendList,
+                                         std::bind_front(&PopupStageInfo::UpdateSurpportView, this),
+                                         CUIListView::Scroll::Stay);
+}
+
+void PopupStageInfo::UpdateSurpportView(SupportItem& row, const FriendPtr& supporter) {
+    row.UpdateView(supporter, supporter == m_SelectSupporterData, supporter == recommendData);
+    row.ACT_SELECT = [this](FriendPtr tapped) { selectSupporter(tapped); };
 }
 
 void PopupStageInfo::selectSupporter(const FriendPtr& supporter) {

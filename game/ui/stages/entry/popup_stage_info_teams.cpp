@@ -1,23 +1,18 @@
-#include "engine/widgets/scroll_view.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/account/skill_rows.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
 #include "game/ui/team/popup_team_buff.h"
-#include "game/ui/team/popup_team_skill_change.h"
 #include "game/ui/team/team_window.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
-#include "game/ui/widgets/team_player_slot.h"
 
 namespace zorvane {
 
 using engine::Ref;
 
 namespace {
-
-constexpr float kTeamTabPitch = 46;
 
 // "" for one who has none.
 std::string leaderSkillText(int skillGroupId) {
@@ -36,26 +31,8 @@ void showTab(const Ref<engine::Button>& tab, bool isOn, std::string_view on, std
 
 }  // namespace
 
-void PopupStageInfo::UpdateTeamButton(int teamNo) {
-    while (std::ssize(m_listTeamButton) < account().userData.GetUserTeamCount()) {
-        const Ref<engine::Object> made = engine::world().copy(*m_TeamButton, &m_TeamScrollView->object());
-        made->setPosition({0, -kTeamTabPitch * static_cast<float>(m_listTeamButton.size()), 0});
-        made->setName("TeamTab" + std::to_string(m_listTeamButton.size() + 1));
-        made->setActive(true);
-        m_listTeamButton.push_back(made->get<ButtonTeamTab>());
-        m_listTeamButton.back()->ACT_CLICK_TEAM = [this](int number) { OnClickTeamSelect(number); };
-        m_TeamScrollView->recompute();
-    }
-    for (int number = 1; const Ref<ButtonTeamTab>& tab : m_listTeamButton) {
-        tab->SetData(number);
-        tab->ActiveButton(isHomeTeam && number == teamNo);
-        ++number;
-    }
-}
-
 void PopupStageInfo::OnClickTeamSelect(int teamNo) {
-    teamSelectIndex = account().userData.currentTeamIndex = teamNo;
-    m_TeamInfo = account().userData.GetUserTeamInfo(teamNo);
+    chooseTeam(teamNo);
     OnClickHomeTeam();
 }
 
@@ -84,8 +61,8 @@ void PopupStageInfo::UpdateAwayTeam() {
 }
 
 void PopupStageInfo::showSide() {
-    showTab(homeTeamBtn, isHomeTeam, "Common_InfoButton1_on_JP", "Common_InfoButton2_off_JP");
-    showTab(awayTeamBtn, !isHomeTeam, "Common_InfoButton2_on_JP", "Common_InfoButton1_off_JP");
+    ChangeTabButton_Home(isHomeTeam);
+    ChangeTabButton_Away(!isHomeTeam);
     setSprite(stadium, isHomeTeam ? "Story_StadiumHome_JP" : "Story_StadiumEnemy_JP");
     setSprite(stadiumBg, isHomeTeam ? "Common_frame_Home_JP" : "Common_frame_Enemy_JP");
     show(homeObj, isHomeTeam);
@@ -95,21 +72,19 @@ void PopupStageInfo::showSide() {
     UpdatePassiveInfo();
 }
 
+void PopupStageInfo::ChangeTabButton_Home(bool isOn) {
+    showTab(homeTeamBtn, isOn, "Common_InfoButton1_on_JP", "Common_InfoButton2_off_JP");
+}
+
+void PopupStageInfo::ChangeTabButton_Away(bool isOn) {
+    showTab(awayTeamBtn, isOn, "Common_InfoButton2_on_JP", "Common_InfoButton1_off_JP");
+}
+
 void PopupStageInfo::UpdateRecommandTeamPower() {
     setText(m_lblRecommandPower, engine::toText(m_stage.enemyPower(), "N0"));
 }
 
 void PopupStageInfo::UpdatePlayerList() { isHomeTeam ? showHomePlayers() : showAwayPlayers(); }
-
-void PopupStageInfo::showHomePlayers() {
-    for (int index = 0; const Ref<PlayerState>& place : homePlayerList) {
-        const UserCharacterPtr member = m_TeamInfo ? m_TeamInfo->GetCharacterInfoByPosition(index) : nullptr;
-        place->m_Thumb->UpdateButton(index++, member,
-                                     [this](int tapped, UserCharacterPtr who) { OnClickCharacterThumb(tapped, who); });
-        show(place->m_Leader, member && member->Sn == m_TeamInfo->LeaderSn);
-    }
-    ResetCharacterPositionChangeState();
-}
 
 void PopupStageInfo::showAwayPlayers() {
     const auto* away = m_stage.as<AwayGame>();
@@ -127,45 +102,9 @@ void PopupStageInfo::showAwayPlayers() {
     }
 }
 
-// The swap is the client's own: the server keeps the team as it was.
-void PopupStageInfo::OnClickCharacterThumb(int index, const UserCharacterPtr& character) {
-    if (!m_TeamInfo) return;
-    if (_selectedPosition) {
-        m_TeamInfo->ChangePosition(*_selectedPosition, index);
-        return showHomePlayers();
-    }
-    if (!character) return;
-    _selectedPosition = index;
-    for (int number = 0; const Ref<PlayerState>& place : homePlayerList)
-        show(place->m_Change, number++ < m_TeamInfo->GetTeamCharacterCount());
-}
-
-void PopupStageInfo::ResetCharacterPositionChangeState() {
-    _selectedPosition.reset();
-    for (const Ref<PlayerState>& place : homePlayerList) engine::hide(place->m_Change);
-}
-
-void PopupStageInfo::OnClickCancelSelectedCharacter() { ResetCharacterPositionChangeState(); }
-
-void PopupStageInfo::UpdateTeamSkill() {
-    if (!m_TeamInfo) return;
-    const SkillTeamInfo own = m_TeamInfo->TEAM_SKILL();
-    SetTeamSkill(own.TABLE() ? own : SkillTeamInfo(SkillTeamInfo::defaultId()));
-}
-
-void PopupStageInfo::SetTeamSkill(const SkillTeamInfo& skill) {
-    if (!m_TeamInfo) return;
-    m_TeamInfo->SetTeamSkill(skill);
+void PopupStageInfo::showTeamSkill(const SkillTeamInfo& skill) {
     replacePicture(m_TeamSkill_Thumb, skill.TABLE()->SkillIcon);
     setText(m_TeamSkill_Name, skill.NAME());
-}
-
-void PopupStageInfo::OnClickTeamSkill() {
-    if (!m_TeamInfo) return;
-    const auto popup = windows().ShowPopup<PopupTeamSkillChange>();
-    if (!popup) return;
-    popup->SetData(m_TeamInfo->TeamNo, m_TeamInfo->TEAM_SKILL(), false);
-    popup->ACT_CONFIRM = bound(this, [this](const SkillTeamInfo& skill) { SetTeamSkill(skill); });
 }
 
 // A leader's plate shares its room with the supporter's where there can be one; otherwise the larger plate is used.
@@ -191,10 +130,6 @@ void PopupStageInfo::OnClickTeamEdit() {
     if (!window) return;
     window->SetWindow(TeamWindow::eMode::NORMAL, teamSelectIndex);
     window->IS_ENTER_STAGE_POPUP = true;
-}
-
-void PopupStageInfo::OnClickBuffList_Home() {
-    if (const auto popup = windows().ShowPopup<PopupTeamBuff>()) popup->SetData(m_TeamInfo);
 }
 
 void PopupStageInfo::OnClickBuffList_Away() {

@@ -22,10 +22,7 @@ constexpr HubEntry kRelay{"RelayGame", HubEntry::Gate::Rule, EWINDOW_NAME::Relay
 
 }  // namespace
 
-void ChallengeWindow::Init() {
-    HubWindow::Init();
-    _windowName = EWINDOW_NAME::ChallengeWindow;
-}
+void ChallengeWindow::Init() { _windowName = EWINDOW_NAME::ChallengeWindow; }
 
 void ChallengeWindow::enabled() {
     HubWindow::enabled();
@@ -70,6 +67,7 @@ void ChallengeWindow::RequestUnderGroudnInfoList() {
         UpdateMontlyTowerInfo();
         if (result == 0) return;
         stopCountdown(m_lblMonthlyTowerTimer);
+        setText(m_lblMonthlyTowerTimer, "");  // nobody knows how long the month has left
         run(CoAskAgainLater());
     }));
 }

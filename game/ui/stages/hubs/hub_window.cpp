@@ -33,7 +33,7 @@ void HubEntry::enter() const {
     if (admits()) windows().PushWindow(window);
 }
 
-void HubWindow::Init() {
+void HubWindow::UpdateSafeArea() {
     if (m_ScrollPanel) m_ScrollPanel->setClip({}, {windows().SCREEN_WIDTH(), windows().SCREEN_HEIGHT()});
 }
 

@@ -30,7 +30,7 @@ std::optional<int> openingLevel(std::string_view content);
 class HubWindow : public BaseMainWindow {
     FIELDS(HubWindow, BaseMainWindow, m_ScrollPanel)
 public:
-    void Init() override;
+    void UpdateSafeArea() override;
     void OnExitWindow() override;
 
 protected:

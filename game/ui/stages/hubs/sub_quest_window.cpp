@@ -13,10 +13,7 @@ constexpr HubEntry kTeamChallenge{"TeamChallenge", HubEntry::Gate::Rule, EWINDOW
 
 }  // namespace
 
-void SubQuestWindow::Init() {
-    HubWindow::Init();
-    _windowName = EWINDOW_NAME::SubQuestWindow;
-}
+void SubQuestWindow::Init() { _windowName = EWINDOW_NAME::SubQuestWindow; }
 
 void SubQuestWindow::enabled() {
     HubWindow::enabled();

@@ -73,6 +73,11 @@ void SubStoryWindow::OnRestoreWindow() {
     BaseMainWindow::OnRestoreWindow();
 }
 
+// The strip of chapters is as wide as the screen.
+void SubStoryWindow::UpdateSafeArea() {
+    if (m_eState == eState::Chapter && m_ViewChapterSelect->activeInScene()) UpdateView(eState::Chapter);
+}
+
 bool SubStoryWindow::OnClickBackButton() {
     if (m_eState != eState::Stage) return false;
     UpdateView(eState::Chapter);

@@ -23,6 +23,7 @@ public:
     void OnEnterWindow() override;
     void OnExitWindow() override;
     void OnRestoreWindow() override;
+    void UpdateSafeArea() override;
     bool OnClickBackButton() override;
 
     void UpdateView(eState state);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view kColourEnd = "[-]";
 
-std::string textOf(std::string_view key) { return isGiven(key) ? GetUIText(key) : std::string(); }
+std::string textOf(std::string_view key) { return IsValidString(key) ? GetUIText(key) : std::string(); }
 
 // The length of the tag that a text begins with, or 0.
 size_t tagLength(std::string_view text) {
@@ -42,7 +42,7 @@ StoryDialogInfo::StoryDialogInfo(Row<JStoryModeDialogData> row) : tableData(row)
     }
 }
 
-bool isGiven(std::string_view value) {
+bool IsValidString(std::string_view value) {
     return !value.empty() && !engine::equalIgnoringCase(engine::trimmed(value), "none");
 }
 

@@ -38,7 +38,7 @@ struct StoryDialogInfo {
 };
 
 // Tables write "None" where they mean nothing.
-bool isGiven(std::string_view value);
+bool IsValidString(std::string_view value);
 
 // What a label shows of a line after each letter. A colour tag comes whole, and an open colour is closed.
 std::vector<std::string> typingSteps(std::string_view line);

@@ -131,22 +131,22 @@ Ref<zvPopupStoryDialog> zvPopupStoryDialog::DoShowPopup(StoryIngameType type, eI
 }
 
 void zvPopupStoryDialog::created() {
-    onClick(m_next, this, &zvPopupStoryDialog::OnClickNext);
-    onClick(m_skip, this, &zvPopupStoryDialog::OnClickSkip);
+    onClick(btn_Next, this, &zvPopupStoryDialog::OnClickNext);
+    onClick(btn_Skip, this, &zvPopupStoryDialog::OnClickSkip);
     onClick(m_auto, this, &zvPopupStoryDialog::OnClickAuto);
 }
 
 void zvPopupStoryDialog::InitViewData() {
-    for (const Ref<Object>& part : {m_box, m_summary, m_titleCard}) engine::hide(part);
+    for (const Ref<Object>& part : {dialogParent, m_summary, storyTitleParent}) engine::hide(part);
     hide(fadeSprite);
     isTyping = isTitleAni = isBtnClicked = false;
     currentDialogOrder = m_advances = 0;
     currentDialogDataList.clear();
     for (const auto& row : ZorvaneDataStorage::GetStoryModeDialogList(dialogGroupId))
         currentDialogDataList.emplace_back(row);
-    engine::show(m_buttonRow, !(currentIngameType == StoryIngameType::Start && tutorialMatch() && isLiveServer()));
+    engine::show(buttonParent, !(currentIngameType == StoryIngameType::Start && tutorialMatch() && isLiveServer()));
     object().setActive(true);
-    run(CoOpen());
+    run(UpdateViewData());
 }
 
 void zvPopupStoryDialog::playOutsideMatch(int group) {
@@ -154,10 +154,10 @@ void zvPopupStoryDialog::playOutsideMatch(int group) {
     dialogGroupId = group;
     InitViewData();
     hide(m_auto);
-    engine::show(m_buttonRow, !isLiveServer());
+    engine::show(buttonParent, !isLiveServer());
 }
 
-Routine zvPopupStoryDialog::CoOpen() {
+Routine zvPopupStoryDialog::UpdateViewData() {
     if ((m_isInMatch && GameManager::ins()->isRepeatBattle) || currentDialogDataList.empty()) {
         co_await engine::seconds(kRepeatBattleTime);
         co_return Close();
@@ -205,15 +205,15 @@ void zvPopupStoryDialog::SetDialogViewData() {
 void zvPopupStoryDialog::Close() {
     stopRoutines();
     object().setPosition({});
-    for (const Ref<Texture>& portrait : m_portraits) {
+    for (const Ref<Texture>& portrait : characterTexture) {
         hide(portrait);
         portrait->object().setPosition({});
     }
-    for (const Ref<Texture>& cutIn : m_cutIns) hide(cutIn);
+    for (const Ref<Texture>& cutIn : cutInTexture) hide(cutIn);
     SoundManager::ins()->StopBGM();
-    setText(m_name, "");
-    setText(m_text, "");
-    engine::hide(m_arrow);
+    setText(nameLabel, "");
+    setText(textLabel, "");
+    engine::hide(nextArrow);
     currentDialogDataList.clear();
     isBtnClicked = false;
     std::exchange(dialogFinishListener, {})();
@@ -251,7 +251,7 @@ void zvPopupStoryDialog::load(const std::string& name, AssetType type, engine::A
 
 auto zvPopupStoryDialog::showBackground(const Info& row, size_t) -> Then {
     const std::string& name = row.tableData->Value1;
-    if (!isGiven(name)) return Then::Wait;
+    if (!IsValidString(name)) return Then::Wait;
     load(name, AssetType::Texture, [this, name, order = currentDialogOrder](AssetPtr picture) {
         if (picture) bgTexture->set(name, picture);
         advanceFrom(order);
@@ -285,11 +285,11 @@ auto zvPopupStoryDialog::stopSound(const Info&, size_t) -> Then {
 
 auto zvPopupStoryDialog::showTitle(const Info& row, size_t) -> Then {
     isTitleAni = true;
-    engine::hide(m_box);
+    engine::hide(dialogParent);
     m_title->SetTitle(row.dialogText);
-    m_titleCard->setPosition({0, -m_body->position().y, 0});
-    engine::show(m_titleCard);
-    engine::restartTweens(m_titleCard);
+    storyTitleParent->setPosition({0, -bodyParent->position().y, 0});
+    engine::show(storyTitleParent);
+    engine::restartTweens(storyTitleParent);
     run(CoEndTitle());
     return Then::Wait;
 }
@@ -297,30 +297,33 @@ auto zvPopupStoryDialog::showTitle(const Info& row, size_t) -> Then {
 Routine zvPopupStoryDialog::CoEndTitle() {
     co_await engine::seconds(kTitleTime);
     isTitleAni = false;
-    engine::hide(m_titleCard);
+    engine::hide(storyTitleParent);
     advance();
 }
 
 auto zvPopupStoryDialog::showCutIn(const Info& row, size_t slot) -> Then {
-    const std::string& name = row.tableData->Value1;
-    load(name, AssetType::Texture, [name, cutIn = m_cutIns.at(slot)](AssetPtr picture) {
+    SetCutInTexture(cutInTexture.at(slot), row.tableData->Value1);
+    setText(nameLabel, row.nameText);
+    return say(row.dialogText);
+}
+
+void zvPopupStoryDialog::SetCutInTexture(Ref<Texture> cutIn, const std::string& name) {
+    load(name, AssetType::Texture, [name, cutIn](AssetPtr picture) {
         if (!picture) return;
         cutIn->set(name, picture);
         if (showAtItsSize(cutIn)) engine::restartTweens(cutIn);
     });
-    setText(m_name, row.nameText);
-    return say(row.dialogText);
 }
 
 auto zvPopupStoryDialog::hideCutIn(const Info&, size_t slot) -> Then {
-    hide(m_cutIns.at(slot));
+    hide(cutInTexture.at(slot));
     return Then::GoOn;
 }
 
 auto zvPopupStoryDialog::showCharacter(const Info& row, size_t slot) -> Then {
     highlight(row.tableData->Value3);
-    if (row.charData) setText(m_name, row.nameText);
-    if (row.charData && isGiven(row.charData->ResourceName)) {
+    if (row.charData) setText(nameLabel, row.nameText);
+    if (row.charData && IsValidString(row.charData->ResourceName)) {
         SetCharTexture(row, slot);
         bringForward(slot);
     }
@@ -328,25 +331,25 @@ auto zvPopupStoryDialog::showCharacter(const Info& row, size_t slot) -> Then {
 }
 
 auto zvPopupStoryDialog::hideCharacter(const Info&, size_t slot) -> Then {
-    hide(m_portraits.at(slot));
-    m_portraits[slot]->setDepth(kPortraitDepth);
+    hide(characterTexture.at(slot));
+    characterTexture[slot]->setDepth(kPortraitDepth);
     return Then::GoOn;
 }
 
 auto zvPopupStoryDialog::narrate(const Info& row, size_t) -> Then {
     highlight(row.tableData->Value3);
-    setText(m_name, row.nameText);
+    setText(nameLabel, row.nameText);
     return say(row.dialogText);
 }
 
 void zvPopupStoryDialog::highlight(std::string_view list) {
-    for (int number = 1; const Ref<Texture>& portrait : m_portraits)
+    for (int number = 1; const Ref<Texture>& portrait : characterTexture)
         portrait->setColour(lists(list, engine::format("charon{0}", number++)) ? kLit : kDimmed);
 }
 
 void zvPopupStoryDialog::bringForward(size_t speaker) {
-    for (const Ref<Texture>& portrait : m_portraits) {
-        const bool speaks = portrait == m_portraits.at(speaker);
+    for (const Ref<Texture>& portrait : characterTexture) {
+        const bool speaks = portrait == characterTexture.at(speaker);
         portrait->setColour(speaks ? kLit : kDimmed);
         portrait->setDepth(kPortraitDepth + speaks);
         engine::scaleTo(portrait, speaks ? kSpeakerScale : 1.f, {.time = kFocusTime});
@@ -354,7 +357,7 @@ void zvPopupStoryDialog::bringForward(size_t speaker) {
 }
 
 void zvPopupStoryDialog::SetCharTexture(const Info& row, size_t slot) {
-    const Ref<Texture> portrait = m_portraits.at(slot);
+    const Ref<Texture> portrait = characterTexture.at(slot);
     if (portrait->name() == row.charData->ResourceName) {
         showAtItsSize(portrait);
         return showEffects(row, slot);
@@ -371,7 +374,7 @@ void zvPopupStoryDialog::SetCharTexture(const Info& row, size_t slot) {
 }
 
 void zvPopupStoryDialog::showEffects(const Info& row, size_t slot) {
-    const Ref<Object> portrait = &m_portraits[slot]->object();
+    const Ref<Object> portrait = &characterTexture[slot]->object();
     const std::string& effects = row.tableData->Value4;
     if (lists(effects, "charshake")) run(CrtShakeTransform(portrait));
 
@@ -420,11 +423,11 @@ Routine zvPopupStoryDialog::CoEndFade(float time, bool uncovers) {
 
 auto zvPopupStoryDialog::say(const std::string& line) -> Then {
     m_typing.stop();
-    setText(m_text, "");
-    engine::hide(m_arrow);
-    isTyping = isGiven(line);
+    setText(textLabel, "");
+    engine::hide(nextArrow);
+    isTyping = IsValidString(line);
     if (!isTyping) return Then::GoOn;
-    engine::show(m_box);
+    engine::show(dialogParent);
     m_typing = run(TypingText(line));
     return Then::Wait;
 }
@@ -433,12 +436,12 @@ Routine zvPopupStoryDialog::TypingText(std::string line) {
     const size_t order = currentDialogOrder;
     for (const std::string& shown : typingSteps(line)) {
         if (!isTyping) break;
-        setText(m_text, shown);
+        setText(textLabel, shown);
         co_await engine::seconds(kLetterTime);
     }
-    setText(m_text, line);
+    setText(textLabel, line);
     isTyping = false;
-    engine::show(m_arrow);
+    engine::show(nextArrow);
     if (!isAuto) co_return;
     co_await engine::realSeconds(kReadingTime);
     advanceFrom(order);

@@ -14,9 +14,9 @@ enum class StoryIngameType : int;
 // The scene that a story match plays before its first throw or after its result: the rows of one dialogue group, one
 // after the other. It lives in the match's scene; whoever made it takes it away when the finish listener runs.
 class zvPopupStoryDialog : public engine::Component {
-    FIELDS(zvPopupStoryDialog, engine::Component, fadeSprite, bgTexture, m_body, m_portraits, m_emotions, m_cutIns,
-           m_box, m_name, m_text, m_arrow, m_buttonRow, m_next, m_skip, m_auto, m_autoDeco, m_summary, m_titleCard,
-           m_title)
+    FIELDS(zvPopupStoryDialog, engine::Component, fadeSprite, bgTexture, bodyParent, characterTexture, m_emotions,
+           cutInTexture, dialogParent, nameLabel, textLabel, nextArrow, buttonParent, btn_Next, btn_Skip, m_auto,
+           m_autoDeco, m_summary, storyTitleParent, m_title)
     HANDLERS(OnClickSummaryYes, OnClickSummaryNo)
 public:
     // Made inactive. None where the stage has no such dialogue.
@@ -44,7 +44,7 @@ private:
     struct Event;
     static const Event kEvents[];
 
-    engine::Routine CoOpen();
+    engine::Routine UpdateViewData();
     void advance();
     void advanceFrom(size_t order);
     void takeAdvances();
@@ -70,6 +70,7 @@ private:
     void highlight(std::string_view list);
     void bringForward(size_t speaker);
     void SetCharTexture(const Info& row, size_t slot);
+    void SetCutInTexture(engine::Ref<engine::Texture> cutIn, const std::string& name);
     void showEffects(const Info& row, size_t slot);
     void load(const std::string& name, engine::AssetType type, engine::Action<engine::AssetPtr> loaded);
 
@@ -80,11 +81,11 @@ private:
 
     engine::Ref<engine::Sprite> fadeSprite, m_autoDeco;
     engine::Ref<engine::Texture> bgTexture;
-    std::vector<engine::Ref<engine::Texture>> m_portraits, m_cutIns;
+    std::vector<engine::Ref<engine::Texture>> characterTexture, cutInTexture;
     std::vector<engine::Ref<engine::Object>> m_emotions;  // named after their emotions
-    engine::Ref<engine::Object> m_body, m_box, m_arrow, m_buttonRow, m_summary, m_titleCard;
-    engine::Ref<engine::Label> m_name, m_text;
-    engine::Ref<engine::Button> m_next, m_skip, m_auto;
+    engine::Ref<engine::Object> bodyParent, dialogParent, nextArrow, buttonParent, m_summary, storyTitleParent;
+    engine::Ref<engine::Label> nameLabel, textLabel;
+    engine::Ref<engine::Button> btn_Next, btn_Skip, m_auto;
     engine::Ref<UIIconTitleValuePatternObject> m_title;
 
     StoryIngameType currentIngameType{};

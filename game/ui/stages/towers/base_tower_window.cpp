@@ -34,6 +34,13 @@ void BaseTowerWindow::OnPauseWindow() {
     refreshFloors(false);
 }
 
+// The list of floors is as high as the screen.
+void BaseTowerWindow::UpdateSafeArea() {
+    if (!m_SelectStage || !isActive()) return;
+    InitTowerScrollView();
+    SetStageFocus(m_SelectStage->FloorNum);
+}
+
 void BaseTowerWindow::refreshFloors(bool isEffect) {
     m_isEffect = isEffect;
     m_StageScrollView.Refresh();

@@ -26,6 +26,7 @@ public:
     void OnEnterWindow() override;
     void OnStartWindow() override;
     void OnPauseWindow() override;
+    void UpdateSafeArea() override;
 
     // Draws all anew from the account, with the current floor chosen.
     virtual void SetData() = 0;
