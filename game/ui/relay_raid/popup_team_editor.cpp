@@ -37,6 +37,7 @@ void PopupTeamEditor::SetTeam(int teamNo) {
     UpdateTeamInfo();
     InitScrollView(Scroll::Stay);
     UpdateStartButton();
+    UpdateAutoButton();
 }
 
 void PopupTeamEditor::UpdateTeamInfo() {
@@ -51,17 +52,27 @@ void PopupTeamEditor::UpdateTeamInfo() {
     const UserCharacterPtr leader = owned().GetUserCharacter(team.leader);
     setText(m_lblBattlePower, format("{0:N0}", battlePower()));
     UpdateLeaderPassive(leader);
+    show(m_btnChangeLeader, team.memberCount() > 0);
+    UpdateTeamBuff(members, leader);
+}
+
+void PopupTeamEditor::UpdateTeamBuff(const UserCharacters& members, const UserCharacterPtr& leader) {
     showTeamBuffs(
         m_TeamBuffPanel, members, leader, teamMark(), bound(this, [this](const TeamBuff& buff, bool isPressed) {
             explainTeamBuff(buff, teamMark(), isPressed, m_ToolTipSkill, m_TeamBuffToolTipSlot, m_listPlayerSlot);
         }));
-    show(m_btnChangeLeader, team.memberCount() > 0);
+}
+
+void PopupTeamEditor::UpdateAutoButton() {
+    const TeamDraft team = draft();
     ZorvaneUtil::SetButtonEnable(m_btnAllRemove, team.memberCount() > 0);
     ZorvaneUtil::SetButtonEnable(m_btnAutoJoin, !team.isFull());
 }
 
+void PopupTeamEditor::InitScrollView(Scroll scroll) { showList(UpdateCharacterList(), scroll); }
+
 // Those whose person plays already come last, team by team.
-void PopupTeamEditor::InitScrollView(Scroll scroll) {
+UserCharacters PopupTeamEditor::UpdateCharacterList() const {
     const std::vector<TeamDraft> all = teams();
     UserCharacters members;
     for (const TeamDraft& team : all)
@@ -71,7 +82,7 @@ void PopupTeamEditor::InitScrollView(Scroll scroll) {
         if (mayJoin(*one->m_refCharacterTableData)) byTeam[CheckJoinAble(all, one->Sn).team].push_back(one);
     UserCharacters listed;
     for (const auto& [team, part] : byTeam) listed.insert(listed.end(), part.begin(), part.end());
-    showList(std::move(listed), scroll);
+    return listed;
 }
 
 std::string PopupTeamEditor::tagOf(const UserCharacterPtr& listed) const {
@@ -103,13 +114,13 @@ void PopupTeamEditor::OnClickTeamPlayerSlot(int place, eState state, UserCharact
             if (m_CurSelectInvenUcData)
                 RequestTeamJoin(place, m_CurSelectInvenUcData->Sn);
             else if (m_CurSelectSlot != kNowhere)
-                save(draft().swapped(m_CurSelectSlot, place));
+                RequestTeamChangeSlot(m_CurSelectSlot, place);
             break;
         case eState::REMOVE:
-            save(draft().without(character->Sn));
+            RequestTeamRemove(character->Sn);
             break;
         case eState::LEADER_CHANGE:
-            save(draft().ledBy(character->Sn));
+            RequestTeamLeader(character->Sn);
             break;
         case eState::SELECT:
             return;
@@ -124,7 +135,7 @@ void PopupTeamEditor::OnClickScrollViewItem(int index, UserCharacterPtr characte
         if (!RequestTeamJoin(m_CurSelectSlot, character->Sn)) toast("ToastMsg_ParticipatingPlayer");
         return;
     }
-    if (RequestTeamJoin(draft().firstEmptyPlace(), character->Sn)) return;
+    if (RequestTeamJoin_2(character->Sn)) return;
 
     // It waits for the place of its own person, or else for that of any member.
     const Placement same = CheckJoinAble(teams(), character->Sn);

@@ -54,10 +54,17 @@ private:
 
     // A refused edit answers false.
     bool RequestTeamJoin(int place, int64_t serial);
+    bool RequestTeamJoin_2(int64_t serial) { return RequestTeamJoin(draft().firstEmptyPlace(), serial); }
+    void RequestTeamChangeSlot(int from, int to) { save(draft().swapped(from, to)); }
+    void RequestTeamRemove(int64_t serial) { save(draft().without(serial)); }
+    void RequestTeamLeader(int64_t serial) { save(draft().ledBy(serial)); }
     bool save(const std::optional<TeamDraft>& edited);
 
     void UpdateTeamInfo();
+    void UpdateTeamBuff(const UserCharacters& members, const UserCharacterPtr& leader);
+    void UpdateAutoButton();
     void InitScrollView(Scroll scroll);
+    UserCharacters UpdateCharacterList() const;
 
     engine::Ref<engine::Button> m_btnChangeLeader, m_BtnOrder;
     engine::Ref<engine::Object> m_TeamBuffPanel, m_TeamBuffToolTipSlot, m_ViewOrder;

@@ -15,16 +15,19 @@ using engine::bound;
 
 void PopupTeamPlaces::Init() {
     PopupBase::Init();
-    onClick(m_BtnBackPanel, this, &PopupTeamPlaces::ResetSelectState);
+    onClick(m_BtnBackPanel, this, &PopupTeamPlaces::OnClickBackPanel);
     onClick(m_btnAutoJoin, this, &PopupTeamPlaces::OnClickAutoJoin);
     onClick(m_btnAllRemove, this, &PopupTeamPlaces::OnClickAllRemove);
     onClick(m_BtnFilter, this, &PopupTeamPlaces::OnClickFilter);
     for (int place = 0; const engine::Ref<TeamPlayerSlot>& slot : m_listPlayerSlot) {
         slot->SetStart(place++, nullptr);
         slot->ACT_CLICK = bound(this, &PopupTeamPlaces::OnClickTeamPlayerSlot);
-        slot->ACT_LONG_PRESS = showInCharacterWindow;
+        slot->ACT_LONG_PRESS = OnLongPressTeamPlayerSlot;
     }
 }
+
+void PopupTeamPlaces::OnLongPressTeamPlayerSlot(UserCharacterPtr character) { showInCharacterWindow(character); }
+void PopupTeamPlaces::OnLongPressScrollViewItem(UserCharacterPtr character) { showInCharacterWindow(character); }
 
 UserCharacters PopupTeamPlaces::playersBesides(const UserCharacters& members) const {
     UserCharacters players = steps::owned().GetUserCharacterList();
@@ -43,7 +46,7 @@ void PopupTeamPlaces::showList(UserCharacters listed, Scroll scroll) {
 void PopupTeamPlaces::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
     card.UpdateButton(index, character, bound(this, &PopupTeamPlaces::OnClickScrollViewItem));
     card.SetSelect(character == m_CurSelectInvenUcData);
-    card.ACT_LONG_PRESS = showInCharacterWindow;
+    card.ACT_LONG_PRESS = OnLongPressScrollViewItem;
     const std::string tag = tagOf(character);
     card.ActiveInMsg(!tag.empty(), tag);
 }

@@ -46,6 +46,9 @@ protected:
     int m_CurSelectSlot = kNowhere;
 
 private:
+    void OnClickBackPanel() { ResetSelectState(); }
+    static void OnLongPressTeamPlayerSlot(UserCharacterPtr character);
+    static void OnLongPressScrollViewItem(UserCharacterPtr character);
     void UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
 
     std::optional<FilterInfo> m_Filter;

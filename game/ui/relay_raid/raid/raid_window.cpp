@@ -58,9 +58,10 @@ void SkillViewItem::OnItemUpdate(ListItemDataPtr inData) {
     object().get<engine::BoxCollider>()->size.y = HEIGHT();
 }
 
-void RaidStadium::SetStadium(const JRaidStageData& stage, int rank, int index) {
+void RaidStadium::SetStadium(const JRaidStageData& stage, int rank, int inIndex) {
     const Row<JRaidStadiumData> stadium = tables().GetRaidStadiumData(stage.RaidStageGroupId);
-    onClick(m_BtnStadium, this, [this, index] { OnClick(index); });
+    index = inIndex;
+    onClick(m_BtnStadium, this, &RaidStadium::OnClickStadium);
     setSprite(m_Picture, stadium->RaidStadiumIcon);
     setText(m_StadiumLable, GetUIText(stadium->RaidStadiumName));
     setText(m_StadiumRankLabel, rankText(rank));
@@ -72,9 +73,9 @@ void RaidStadium::SetStadium(const JRaidStageData& stage, int rank, int index) {
 void RaidWindow::Init() {
     _windowName = EWINDOW_NAME::RaidWindow;
     m_CurDay = today();
-    onClick(m_BtnEquipItemProduct, this, [] { windows().PushWindow(EWINDOW_NAME::Common_EquipProduct); });
-    onClick(m_btnToolTip, this, [this] { show(m_ToolTip); });
-    onClick(m_btnToolTipBack, this, [this] { hide(m_ToolTip); });
+    onClick(m_BtnEquipItemProduct, this, &RaidWindow::OnClickEquipItemProduct);
+    onClick(m_btnToolTip, this, &RaidWindow::OnClickGameToolTip);
+    onClick(m_btnToolTipBack, this, &RaidWindow::OnClickGameToolTipBack);
     onClick(m_BtnPrevRank, this, &RaidWindow::OnClickPrevRank);
     onClick(m_BtnNextRank, this, &RaidWindow::OnClickNextRank);
     onClick(m_BtnCurRank, this, &RaidWindow::OnClickCurRankGaemStart);
@@ -93,6 +94,8 @@ void RaidWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     if (!CheckTutorial() && m_eState == eState::SelectRaidWindow) SetRaidSelectView(m_CurRank);
 }
+
+void RaidWindow::OnClickEquipItemProduct() { windows().PushWindow(EWINDOW_NAME::Common_EquipProduct); }
 
 bool RaidWindow::CheckTutorial() {
     return TutorialManager::ins()->CheckTutorial(steps::owned().teamInfoData.tutorialStep, object().name());
@@ -193,16 +196,23 @@ void RaidWindow::SetRaidSelectView(int rank) {
 }
 
 void RaidWindow::SetBossSkillInfo(const JRaidStageData& stage, int rank) {
-    const Row<JRaidRankData> row = tables().GetRaidRankData(stage.RaidStageGroupId, stage.ElementalType, rank);
-    if (!row) return;
+    if (const auto row = tables().GetRaidRankData(stage.RaidStageGroupId, stage.ElementalType, rank))
+        LoadVerticalStackList(MakeItemDataList(bossSkills(tables().GetAiDataList(row->AiGroupId))));
+}
+
+std::vector<SkillItemInfo> RaidWindow::MakeItemDataList(std::vector<BossSkill> skills) {
     std::vector<SkillItemInfo> items;
-    for (BossSkill& skill : bossSkills(tables().GetAiDataList(row->AiGroupId))) {
+    for (BossSkill& skill : skills) {
         SkillItemInfo& item = items.emplace_back();
         item.skillName = std::move(skill.heading);
         item.skillInfo = std::move(skill.description);
         m_Scroll_Item->OnItemUpdate(std::make_shared<SkillItemInfo>(item));
         item.size = m_Scroll_Item->HEIGHT();
     }
+    return items;
+}
+
+void RaidWindow::LoadVerticalStackList(std::vector<SkillItemInfo> items) {
     ListProperties list = kSkillList;
     if (!items.empty()) list.itemTopPosition = (list.listHeight - items.front().size) / 2;
     m_StackSkillListView->Show<SkillViewItem>("RelayRaid/SkillViewItem", list, std::move(items));
@@ -229,14 +239,17 @@ void RaidWindow::OnClickCurRankGaemStart() {
 
 void RaidWindow::bindTestButtons() {
     show(m_TestView, ZorvaneApplication::Instance()->ServerAddressType == eServerIPType::SERVER_DEVELOPMENT);
-    onClick(m_BtnTestPrevRank, this, [this] { setTestRank(m_TestRank - 1); });
-    onClick(m_BtnTestNextRank, this, [this] { setTestRank(m_TestRank + 1); });
-    onClick(m_BtnTestRankReset, this,
-            [this] { RequestGMCommond("raidrank 0 4", bound(this, &RaidWindow::SetRaidView)); });
-    onClick(m_BtnTestStageReset, this, [this] {
-        RequestGMCommond(format("raidrank {0} {1}", m_TestRank, chosenStage()->ElementalType),
-                         bound(this, [this] { SetRaidSelectView(openRank()); }));
-    });
+    onClick(m_BtnTestPrevRank, this, &RaidWindow::OnClickTestPrevRank);
+    onClick(m_BtnTestNextRank, this, &RaidWindow::OnClickTestNextRank);
+    onClick(m_BtnTestRankReset, this, &RaidWindow::OnClickTestRankReset);
+    onClick(m_BtnTestStageReset, this, &RaidWindow::OnClickTestStageRankReset);
+}
+
+void RaidWindow::OnClickTestRankReset() { RequestGMCommond("raidrank 0 4", bound(this, &RaidWindow::SetRaidView)); }
+
+void RaidWindow::OnClickTestStageRankReset() {
+    RequestGMCommond(format("raidrank {0} {1}", m_TestRank, chosenStage()->ElementalType),
+                     bound(this, [this] { SetRaidSelectView(openRank()); }));
 }
 
 void RaidWindow::setTestRank(int rank) {

@@ -10,6 +10,7 @@
 namespace zorvane {
 
 class RewardThumbnail;
+struct BossSkill;
 struct JRaidStadiumData;
 struct JRaidStageData;
 
@@ -36,15 +37,18 @@ class RaidStadium : public engine::Component {
            m_ElementFrame, m_BossType)
 
 public:
-    void SetStadium(const JRaidStageData& stage, int rank, int index);
+    void SetStadium(const JRaidStageData& stage, int rank, int inIndex);
 
     engine::Action<int> OnClick;
 
 private:
+    void OnClickStadium() { OnClick(index); }
+
     engine::Ref<engine::Button> m_BtnStadium;
     engine::Ref<engine::Sprite> m_Picture, m_ElementFrame, m_BossType;
     engine::Ref<engine::Label> m_StadiumRankLabel, m_StadiumLable;
     engine::Ref<RewardThumbnail> m_RewardItem;
+    int index = 0;
 };
 
 // The way into a raid: the stadiums on offer, the last one being the reinforced raid's, and then one of them with its
@@ -67,6 +71,9 @@ private:
     enum class eState { RaidWindow = 0, SelectRaidWindow = 1 };
 
     bool CheckTutorial();
+    void OnClickEquipItemProduct();
+    void OnClickGameToolTip() { show(m_ToolTip); }
+    void OnClickGameToolTipBack() { hide(m_ToolTip); }
     void UpdateRaidStageList();
     void SetStadiumData();
     void SetRaidView();
@@ -76,11 +83,17 @@ private:
     int openRank() const;  // the highest one in the chosen stadium
     void SetRaidSelectView(int rank);
     void SetBossSkillInfo(const JRaidStageData& stage, int rank);
+    std::vector<SkillItemInfo> MakeItemDataList(std::vector<BossSkill> skills);
+    void LoadVerticalStackList(std::vector<SkillItemInfo> items);
     void OnClickPrevRank();
     void OnClickNextRank();
     void OnClickCurRankGaemStart();
 
     void bindTestButtons();
+    void OnClickTestRankReset();
+    void OnClickTestStageRankReset();
+    void OnClickTestPrevRank() { setTestRank(m_TestRank - 1); }
+    void OnClickTestNextRank() { setTestRank(m_TestRank + 1); }
     void setTestRank(int rank);
     void RequestGMCommond(std::string command, engine::Action<> done);
 

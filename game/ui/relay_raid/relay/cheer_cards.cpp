@@ -48,15 +48,22 @@ Rows<JRelayGameCheerBuffData> ownedCheers(const CheerGroup& group) {
 
 void SelectCard::SetData(const RelayGameCheerCard& card, engine::Action<> tapped) {
     const Row<JRelayGameCheerBuffData> buff = tables().GetRelayGameCheerBuffData(card.buffId);
-    const int grade = tables().GetRelayGameCheerCardData(card.cardId)->Grade;
     onClick(m_Button, this, [tapped] { tapped(); });
     setText(m_Desc, ZorvaneUtil::ParserSkillDesc_Relay(*buff));
+    UpdateStar(tables().GetRelayGameCheerCardData(card.cardId)->Grade);
+    UpdateFrameSprite(buff->TargetSetId);
+}
+
+void SelectCard::UpdateStar(int grade) {
     for (int i = 0; i < std::ssize(m_listStar); ++i) {
         show(m_listStar[i], i < grade);
         m_listStar[i]->setPosition(engine::Vec3{27.2f, 2.6f, 0} * (static_cast<float>(2 * i + 1 - grade) / 2));
     }
+}
+
+void SelectCard::UpdateFrameSprite(int targetSetId) {
     for (const CheerGroup& group : kCheerGroups)
-        if (group.targetSetId == buff->TargetSetId) setSprite(m_Frame, group.frame);
+        if (group.targetSetId == targetSetId) setSprite(m_Frame, group.frame);
 }
 
 void SelectCard::SetSelect(bool isSelect, bool isIdle) {
@@ -68,19 +75,27 @@ void SelectCard::SetSelect(bool isSelect, bool isIdle) {
 
 void PopupRelayCheerCardSelect::started() {
     PopupConfirm::started();
-    m_listCardInfo = relayRun().SELECT_ABLE_CHEER_CARD;
-    if (m_listCardInfo.empty()) return OnClickClose();
     hide(m_btnClose);
-    onClick(m_BtnToolTip, this, [this] { openToolTip<ToolTipRelayGameTeam>(m_ToolTipTeamInfo); });
+    onClick(m_BtnToolTip, this, &PopupRelayCheerCardSelect::OnClickToolTip);
+    SetData(relayRun().SELECT_ABLE_CHEER_CARD);
+}
+
+void PopupRelayCheerCardSelect::SetData(std::vector<RelayGameCheerCard> cards) {
+    m_listCardInfo = std::move(cards);
+    if (m_listCardInfo.empty()) return OnClickClose();
     for (size_t i = 0; i < m_listCard.size(); ++i) {
         show(m_listCard[i], i < m_listCardInfo.size());
         if (i < m_listCardInfo.size())
-            m_listCard[i]->SetData(m_listCardInfo[i], engine::bound(this, [this, i] {
-                                       select(m_SelectCard == i ? std::nullopt : std::optional(i));
-                                   }));
+            m_listCard[i]->SetData(m_listCardInfo[i], engine::bound(this, [this, i] { OnClickCard(i); }));
     }
     select(std::nullopt);
 }
+
+void PopupRelayCheerCardSelect::OnClickCard(size_t index) {
+    select(m_SelectCard == index ? std::nullopt : std::optional(index));
+}
+
+void PopupRelayCheerCardSelect::OnClickToolTip() { openToolTip<ToolTipRelayGameTeam>(m_ToolTipTeamInfo); }
 
 void PopupRelayCheerCardSelect::select(std::optional<size_t> index) {
     m_SelectCard = index;
@@ -97,6 +112,10 @@ void PopupRelayCheerCardSelect::OnClickConfirm() {
 
 void PopupRelayCheerCardInfo::started() {
     PopupConfirm::started();
+    UpdateView();
+}
+
+void PopupRelayCheerCardInfo::UpdateView() {
     for (size_t i = 0; i < kCheerGroups.size(); ++i) {
         const auto buffs = ownedCheers(kCheerGroups[i]);
         setText(m_CardCount[i], format("+{0}", static_cast<int>(buffs.size())));

@@ -27,6 +27,9 @@ public:
     void SetSelect(bool isSelect, bool isIdle);
 
 private:
+    void UpdateStar(int grade);
+    void UpdateFrameSprite(int targetSetId);
+
     engine::Ref<engine::Button> m_Button;
     engine::Ref<engine::Sprite> m_Frame;
     engine::Ref<engine::Object> m_Check;
@@ -44,6 +47,9 @@ public:
     void started() override;
 
 private:
+    void SetData(std::vector<RelayGameCheerCard> cards);
+    void OnClickCard(size_t index);
+    void OnClickToolTip();
     void select(std::optional<size_t> index);
 
     std::vector<engine::Ref<SelectCard>> m_listCard;
@@ -62,6 +68,8 @@ public:
     void started() override;
 
 private:
+    void UpdateView();
+
     std::vector<engine::Ref<engine::Label>> m_CardCount, m_CardBuffList, m_EmptyMsg;
     std::vector<engine::Ref<engine::Object>> m_Effect;
 };

@@ -40,6 +40,10 @@ void PopupRelayStage::SetData(Row<JRelayGameStageData> row, bool isLock) {
     show(m_BossEffect, isBossStage(*m_StageData));
     ZorvaneUtil::SetButtonEnable(m_btnStageStart, !isLock && relayRun().GetWorldState() != eRelayState::Fail);
     UpdateEnemy();
+    UpdatePlayer();
+}
+
+void PopupRelayStage::UpdatePlayer() {
     relayRun().RefreshCharData();
     setText(m_PlayerBP, engine::format("{0:N0}", showSquad(m_listPlayerThumb)));
 }
@@ -84,11 +88,19 @@ void PopupRelayStage::ShowSelectRootCheckMessage() {
     askLarge(kNotice, "Commodity_PopupMiddle_RelayGameForkedRoad", bound(this, &PopupRelayStage::enter));
 }
 
-// The first three requests wait for nothing: the server answers them in order.
-void PopupRelayStage::enter() {
+void PopupRelayStage::RequestSelectStage() const {
     const RelayGameStage* stage = relayRun().GetStageInfo(m_StageData->Id);
     if (stage && stage->isStay != 1 && stage->isClear != 1) RequestRelayGameSelectStage(stage->stageId, {});
+}
+
+void PopupRelayStage::RequestTeamSave() {
     if (!relayRun().IS_SERVER_TEAM_DATA) RequestRelayGameTeamSetting({});
+}
+
+// The first three requests wait for nothing: the server answers them in order.
+void PopupRelayStage::enter() {
+    RequestSelectStage();
+    RequestTeamSave();
     const auto started = [popup = engine::Ref<PopupRelayStage>(this)](bool isSuccess) {
         if (popup) return popup->onEntered(isSuccess);
         if (isSuccess) ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);

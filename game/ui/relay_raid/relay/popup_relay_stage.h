@@ -23,9 +23,12 @@ public:
 
 private:
     void UpdateEnemy();
+    void UpdatePlayer();
     void OnClickStart();
     void ShowFirstStageStart();
     void ShowSelectRootCheckMessage();
+    void RequestSelectStage() const;
+    static void RequestTeamSave();
     void enter();
     void onEntered(bool isSuccess);
     engine::Routine coTestStageClear();

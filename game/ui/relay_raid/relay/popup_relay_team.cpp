@@ -28,16 +28,17 @@ auto listOrder(const UserCharacterPtr& one) {
 
 void PopupRelayTeam::Init() {
     PopupTeamPlaces::Init();
-    onClick(m_btnTeamConfirm, this, [this] {
-        askLarge("Commodity_Msg_Notice", "Commodity_PopupText_RelayGameTeamConform",
-                 engine::bound(this, &PopupRelayTeam::SaveTeamMember));
-    });
+    onClick(m_btnTeamConfirm, this, &PopupRelayTeam::OnClickTeamConfirm);
+    LoadRelayTeamData();
+    ResetSelectState();
+}
+
+void PopupRelayTeam::LoadRelayTeamData() {
     relayRun().RefreshCharData();
     m_squad.assign(kPlaces, nullptr);
     for (int place = 0; place < kPlaces && steps::owned().IsSetRelayTeam(); ++place)
         if (const RelayMemberPtr member = relayRun().GetMember(place % kLines, place / kLines))
             m_squad[place] = steps::owned().GetUserCharacter(member->m_charInfo->Sn);
-    ResetSelectState();
 }
 
 void PopupRelayTeam::Refresh() {
@@ -51,6 +52,10 @@ void PopupRelayTeam::ResetSelectState() {
     m_CurSelectSlot = kNowhere;
     m_CurSelectInvenUcData.reset();
     UpdateTeamSlot();
+    UpdateCharacterList();
+}
+
+void PopupRelayTeam::UpdateCharacterList() {
     UserCharacters listed = playersBesides(m_squad);
     std::ranges::stable_sort(listed, {}, listOrder);
     showList(std::move(listed), Scroll::Stay);
@@ -60,21 +65,30 @@ std::string PopupRelayTeam::tagOf(const UserCharacterPtr& listed) const {
     return mayJoin(listed) ? "" : GetUIText("RelayGame_CanNotParticipation");
 }
 
-void PopupRelayTeam::UpdateTeamSlot() {
+// Those behind an empty place move up in their line.
+void PopupRelayTeam::UpdatePlayerSlotEmpty() {
     for (int place = 0; place + kLines < kPlaces; ++place)
         if (!m_squad[place]) std::swap(m_squad[place], m_squad[place + kLines]);
+}
+
+void PopupRelayTeam::UpdateTeamSlot() {
+    UpdatePlayerSlotEmpty();
     int power = 0;
     for (int place = 0; place < kPlaces; ++place) {
         m_listPlayerSlot[place]->SetData(m_squad[place]);
         m_listPlayerSlot[place]->SetLeader(place == 0);
-        m_listPlayerSlot[place]->SetState(stateOf(place));
         if (m_squad[place]) power += m_squad[place]->BATTLE_POWER();
     }
     setText(m_lblBattlePower, engine::format("{0} : {1:N0}", GetUIText("Team_TeamFightingPower"), power));
     UpdateLeaderPassive(m_squad[0]);
+    UpdateSlotState();
     for (const auto& button : {m_btnAllRemove, m_btnTeamConfirm})
         ZorvaneUtil::SetButtonEnable(button, bool(m_squad[0]));
     ZorvaneUtil::SetButtonEnable(m_btnAutoJoin, std::ranges::count(m_squad, UserCharacterPtr()) > 0);
+}
+
+void PopupRelayTeam::UpdateSlotState() {
+    for (int place = 0; place < kPlaces; ++place) m_listPlayerSlot[place]->SetState(stateOf(place));
 }
 
 // A line is filled from its front, and the leader leaves only for another one.
@@ -133,6 +147,11 @@ void PopupRelayTeam::OnClickAutoJoin() {
 void PopupRelayTeam::OnClickAllRemove() {
     m_squad.assign(kPlaces, nullptr);
     ResetSelectState();
+}
+
+void PopupRelayTeam::OnClickTeamConfirm() {
+    askLarge("Commodity_Msg_Notice", "Commodity_PopupText_RelayGameTeamConform",
+             engine::bound(this, &PopupRelayTeam::SaveTeamMember));
 }
 
 void PopupRelayTeam::SaveTeamMember() {

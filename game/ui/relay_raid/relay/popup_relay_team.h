@@ -22,10 +22,15 @@ private:
     void ResetSelectState() override;
     std::string tagOf(const UserCharacterPtr& listed) const override;
 
+    void LoadRelayTeamData();
+    void UpdateCharacterList();
+    void UpdatePlayerSlotEmpty();
     void UpdateTeamSlot();
+    void UpdateSlotState();
     eState stateOf(int place) const;
     int placeOfPerson(const UserCharacterPtr& character) const;
     void put(int place, UserCharacterPtr character);
+    void OnClickTeamConfirm();
     void SaveTeamMember();
 
     engine::Ref<engine::Button> m_btnTeamConfirm;

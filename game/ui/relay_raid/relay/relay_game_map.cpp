@@ -76,21 +76,28 @@ void RelayGameMapPreset::OnRefreshState() {
 void RelayGameMapPreset::UpdateView() {
     if (const RelayGameStage* stay = relayRun().GetStayStageInfo()) m_CurGround = stay->groundId;
     if (m_TooltipStageReward) m_TooltipStageReward->DetroyView();
+    UpdateTable();
     UpdateMapPoint();
     UpdateMapLine();
+    UpdateChar();
+}
+
+void RelayGameMapPreset::UpdateChar() {
     if (!m_dicPoint.contains(m_CurGround)) return;
     show(m_MoveChar);
     m_MoveChar->setPosition(m_dicPoint[m_CurGround]->object().position());
     UpdateCameraFocus(m_MoveChar->position());
 }
 
+void RelayGameMapPreset::UpdateTable() {
+    for (const Row<JRelayGameStageData>& row : tables().all<TABLEDATA::JRelayGameStage>("WorldId", m_Worldid))
+        m_dicTable.try_emplace(row->GroundId, row);
+}
+
 void RelayGameMapPreset::UpdateMapPoint() {
-    const Rows<JRelayGameStageData> rows = tables().GetTableData<TABLEDATA::JRelayGameStage>();
     for (const engine::Ref<RelayGameMapPoint>& point : object().allBelow<RelayGameMapPoint>()) {
-        const auto row = std::ranges::find_if(
-            rows, [&](const auto& one) { return one->WorldId == m_Worldid && one->GroundId == point->GROUND_ID; });
-        if (row == rows.end()) continue;
-        point->SetData(*row);
+        if (!m_dicTable.contains(point->GROUND_ID)) continue;
+        point->SetData(m_dicTable.at(point->GROUND_ID));
         m_dicPoint[point->GROUND_ID] = point;
         onClick(point->object().get<engine::Button>(), this, [this, point] { OnClickStage(*point); });
     }

@@ -56,8 +56,10 @@ public:
     void started() override { UpdateView(); }
 
 private:
+    void UpdateTable();
     void UpdateMapPoint();
     void UpdateMapLine();
+    void UpdateChar();
     void UpdateCameraFocus(engine::Vec3 position);
     void OnClickStage(const RelayGameMapPoint& point);
     void showRewardPreview(const RelayGameMapPoint& point);
@@ -66,7 +68,8 @@ private:
     int m_Worldid = 1;
     engine::Ref<engine::Sprite> m_txtBackground;
     engine::Ref<engine::Object> m_Roads, m_MoveChar;
-    std::map<int, engine::Ref<RelayGameMapPoint>> m_dicPoint;  // by ground
+    std::map<int, Row<JRelayGameStageData>> m_dicTable;  // by ground, and so are the points
+    std::map<int, engine::Ref<RelayGameMapPoint>> m_dicPoint;
     std::map<std::pair<int, int>, engine::Ref<RelayGameMapLine>> m_dicLine;
     engine::Ref<ToolTipRelayStageReward> m_TooltipStageReward;
     int m_CurGround = 1;

@@ -19,6 +19,10 @@ COMPONENT(RelayGameWindow)
 
 void RelayGameWindow::Init() {
     _windowName = EWINDOW_NAME::RelayGameWindow;
+    initButton();
+}
+
+void RelayGameWindow::initButton() {
     const auto opens = [this](const engine::Ref<engine::Button>& button, ePopup popup) {
         onClick(button, this, [popup] {
             if (owned().RelayGameTeam) windows().ShowPopup(popup);
@@ -72,9 +76,13 @@ void RelayGameWindow::LoadPresetMap() {
 
 void RelayGameWindow::RefreshView() {
     CheackSelectAbleCheerCard();
-    show(m_View_All_Clear, relayRun().GetWorldState() == eRelayState::Complete);
-    m_coResetTimer = run(coResetTimer());
+    CheckWorldStateView();
+    ShowResetTimer();
     UpdateBottomBar();
+}
+
+void RelayGameWindow::CheckWorldStateView() {
+    show(m_View_All_Clear, relayRun().GetWorldState() == eRelayState::Complete);
 }
 
 void RelayGameWindow::CheackSelectAbleCheerCard() {
@@ -115,6 +123,8 @@ void RelayGameWindow::requestWorldInitialize() {
         if (isSuccess && owned().RelayGameTeam) CheckTeamInfo();
     }));
 }
+
+void RelayGameWindow::ShowResetTimer() { m_coResetTimer = run(coResetTimer()); }
 
 engine::Routine RelayGameWindow::coResetTimer() {
     while (relayRun().GetWorldResetAbleTime().count > 0) {

@@ -21,13 +21,16 @@ public:
     void OnExitWindow() override;
 
 private:
+    void initButton();
     void CheckTeamInfo();
     void LoadPresetMap();
     void RefreshView();
     void CheackSelectAbleCheerCard();
+    void CheckWorldStateView();
     void UpdateBottomBar();
     void OnClickAllReset();
     void requestWorldInitialize();
+    void ShowResetTimer();
     engine::Routine coResetTimer();
 
     engine::Ref<engine::Button> m_BtnStore, m_BottomBar_Btn_Info, m_BottomBar_Btn_Team_Up, m_BottomBar_Btn_Edit,
