@@ -6,6 +6,7 @@
 #include "game/net/connection/server_events.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/parameters.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -45,8 +46,9 @@ TEST(Lobby, RepliesOfALoginTellWhatItShows) {
     user.missionData.SetMission(
         reply<ResAchievementList>(R"({"achieveList":[{"groupId":1,"count":4,"rewardGradeId":0}]})").achieveList);
     EXPECT_FALSE(user.missionData.isNewIcon());
-    ApplyServerEvent(EventCode::InformUpdateMissionList,
-                     R"({"updateList":[{"missionType":1,"missionId":1002,"count":3,"rewardCompleted":0}]})");
+    InformGameServerDataEventHandler().HandleEvent(
+        eventOf(EventCode::InformUpdateMissionList,
+                R"({"updateList":[{"missionType":1,"missionId":1002,"count":3,"rewardCompleted":0}]})"));
     EXPECT_TRUE(user.missionData.isNewIcon());
 
     const auto collection = reply<ResCollectionList>(

@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "game/net/connection/server_events.h"
+#include "game/net/connection/view_controller.h"
 #include "tests/net/network_fixture.h"
 
 namespace zorvane {
@@ -250,6 +251,20 @@ TEST_F(NetworkTest, EventsReachEverySubscriberUntilItsOwnerIsGone) {
     frames(2);
     EXPECT_EQ(heard,
               (Lines{"first InformUpdateQuestList no json", "second InformUpdateQuestList no json", "second  {}"}));
+}
+
+TEST_F(NetworkTest, AControllerWithoutHandlersOnlyLogsWhatArrives) {
+    connect();
+    Lines heard;
+    facade->informMsgHandlers.AddInformEventMsg(*facade,
+                                                [&](EventCode, const std::string& body) { heard.push_back(body); });
+    GameServerPhotonEngine::Instance()->Controller = std::make_shared<ViewController>(facade);
+    ask(Protocol::GoodsInfo);
+    server->raise(eventOf(EventCode::InformUpdateQuestList, "{}"));
+    frames(3);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(answers, Lines());
+    EXPECT_EQ(heard, Lines());
 }
 
 TEST_F(NetworkTest, LogsNameOperationsButNeverWhatTheySay) {

@@ -71,20 +71,27 @@ void ConnectionWait::Update() {
             return;
         case For::Connection:
         case For::Answer:
-            if (m_waited > kMostSilence) return ShowReconnection();
-            m_waited += engine::frameTime();
-            return;
+            return UpdateTimer();
         case For::Internet:
-            if (m_waited > kMostTimeOffline) {
-                Enter(For::Nothing);
-                return testPhotonServer::GoLogoScene(true);
-            }
-            m_waited += engine::unscaledFrameTime();
-            return uncoverMessage();
+            return UpdateServerDisconnectTimer();
         case For::Player:
             // A late answer may also open a window, which hides the popup: nobody could end the wait then.
             m_popup && m_popup->object().activeInScene() ? uncoverMessage() : Enter(m_afterPopup);
     }
+}
+
+void ConnectionWait::UpdateTimer() {
+    if (m_waited > kMostSilence) return ShowReconnection();
+    m_waited += engine::frameTime();
+}
+
+void ConnectionWait::UpdateServerDisconnectTimer() {
+    if (m_waited > kMostTimeOffline) {
+        Enter(For::Nothing);
+        return testPhotonServer::GoLogoScene(true);
+    }
+    m_waited += engine::unscaledFrameTime();
+    uncoverMessage();
 }
 
 void ConnectionWait::ShowReconnection() {

@@ -28,6 +28,8 @@ public:
 
 private:
     void Enter(For what);
+    void UpdateTimer();
+    void UpdateServerDisconnectTimer();
     void ShowReconnection();
 
     For m_for = For::Nothing;

@@ -1,8 +1,9 @@
 #include "game/net/connection/photon_engines.h"
 
 #include "engine/device/device.h"
+#include "game/login/zorvane_google_login_manager.h"
 #include "game/net/connection/test_photon_server.h"
-#include "game/net/connection/zv_network_controller.h"
+#include "game/net/connection/view_controller.h"
 
 namespace zorvane {
 
@@ -87,7 +88,7 @@ void ServerConnection::OnEvent(const engine::PeerEvent& eventData) { Controller-
 void GameServerPhotonEngine::OnEncryptionEstablished() { Controller->OnConnectedGameServer(); }
 
 void GameServerPhotonEngine::GoLogoScene(StatusCode statusCode, bool isDisconnect, bool isLogOut) {
-    if (isLogOut) engine::device().services.playGames.signOut();
+    if (isLogOut) ZorvaneGoogleLoginManager::Instance()->SignOut();
     if (isDisconnect) {
         RaidServerPhotonEngine::DisconnectIfAny();
         Controller->OnDisconnected(statusCode);

@@ -10,7 +10,7 @@
 
 namespace zorvane {
 
-class ZVNetworkController;
+class ViewController;
 
 // How far a connection is. Requests go out, and frames move data, in every state but the first.
 struct GameState {
@@ -25,7 +25,7 @@ class ServerConnection : public engine::Component, public engine::GamePeerListen
 public:
     std::shared_ptr<engine::GamePeer> Peer;  // none before the first connection and after the last one
     const GameState* State;
-    std::shared_ptr<ZVNetworkController> Controller;
+    std::shared_ptr<ViewController> Controller;
     std::string ServerAddress;
     std::string ApplicationName;
     // The peer's state at the end of the last frame that had one. It stays as it was after a `Disconnect`.

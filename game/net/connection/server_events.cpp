@@ -5,6 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/parameters.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -26,13 +27,12 @@ void SetGlobalBuffs(const std::vector<GlobalBuffInfo>& buffList) {
 
 void ForceLogout() {
     const auto facade = testPhotonServer::Instance();
+    facade->RaidServerDisconnect();
     facade->GameServerDisconnect();
     facade->wait.BeginForPlayer(windows().ShowPopupConfirmMessage(GetUIText(GetUITextGame(990009, false)),
                                                                   GetUIText(GetUITextGame(990007, true)),
                                                                   [] { testPhotonServer::GoLogoScene(false); }));
 }
-
-}  // namespace
 
 void ApplyServerEvent(EventCode code, const std::string& body) {
     GameManager::UserInfo& user = account();
@@ -76,6 +76,18 @@ void ApplyServerEvent(EventCode code, const std::string& body) {
         default:
             return;
     }
+}
+
+}  // namespace
+
+uint8_t InformGameServerDataEventHandler::Code() const { return static_cast<uint8_t>(EventCode::InformEventData); }
+
+void InformGameServerDataEventHandler::OnHandleEvent(const engine::PeerEvent& eventData) {
+    const auto code = parameter<int32_t>(eventData.table, ParameterCode::EventCode);
+    const auto body = parameter<std::string>(eventData.table, ParameterCode::EventBody);
+    if (!code || !body) return engine::logWarning("an event lacks its code or its body");
+    ApplyServerEvent(static_cast<EventCode>(*code), *body);
+    testPhotonServer::Instance()->informMsgHandlers.Deliver(static_cast<EventCode>(*code), *body);
 }
 
 void InformMsgHandlerList::AddInformEventMsg(const engine::Entity& owner, InformMsg informMsg) {

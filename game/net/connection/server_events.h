@@ -3,14 +3,20 @@
 #include <string>
 #include <vector>
 
-#include "engine/objects/callbacks.h"
+#include "game/net/connection/photon_handlers.h"
 
 namespace zorvane {
 
 enum class EventCode : int;
 
-// Takes into the account what the server tells unasked.
-void ApplyServerEvent(EventCode code, const std::string& body);
+// Takes into the account what the server tells unasked, and then passes it on to the facade's subscribers.
+class InformGameServerDataEventHandler : public PhotonEventHandler {
+public:
+    uint8_t Code() const override;
+
+private:
+    void OnHandleEvent(const engine::PeerEvent& eventData) override;
+};
 
 // Who wants to hear of server events beside the account. Every subscriber hears all of them, until its owner is gone.
 class InformMsgHandlerList {

@@ -23,6 +23,8 @@ void ZVNetworkMgr::created() {
     controller = std::make_shared<ZVNetworkController>(this);
 }
 
+void ZVNetworkMgr::quitting() { controller->ApplicationQuit(); }
+
 template <class T>
 engine::Ref<T> ZVNetworkMgr::Prepare(const std::string& address, engine::Ref<engine::Object>& place) {
     const auto connection = T::UseExistingOrCreateNewPhotonEngine(address, ApplicationName);
@@ -35,6 +37,9 @@ void ZVNetworkMgr::CreateAndRegisterResponseHandler(const std::string& serverAdd
     Prepare<PhotonEngine>(serverAddress, goLogin);
     Prepare<GameServerPhotonEngine>(serverAddress, goGame);
     Prepare<RaidServerPhotonEngine>(serverAddress, goRaid);
+    controller->RegisterHandler();
+    const auto events = std::make_shared<InformGameServerDataEventHandler>();
+    controller->RegisterEventHandler(events->Code(), events);
     endListener();
 }
 
@@ -73,12 +78,7 @@ void ZVNetworkMgr::ReqData_ToLive(std::string value) {
 void ZVNetworkMgr::SendHeldRequests() {
     if (packetManager.empty() && !m_heldLive) return;
     if (wait.what() == For::Player) return WaitForAnswers();
-    if (!CheckCondition_ToInternet()) return AskForInternet();
-    if (!packetManager.empty()) WaitForAnswers();
-
-    const auto server = GameServerPhotonEngine::Instance();
-    if (!server) return engine::logError("there is no connection to a game server");
-    if (m_session == Session::Open && server->curStatus == PeerState::Disconnected) return CallReconnectedGameServer();
+    if (!CheckCondition()) return;
     const auto send = [this](Protocol protocol, const std::string& body) {
         const bool mayGo =
             m_session == Session::Open || (m_session == Session::LoggingInAgain && protocol == Protocol::PlugLogIn);
@@ -86,6 +86,23 @@ void ZVNetworkMgr::SendHeldRequests() {
     };
     packetManager.SendHeld([&](const ServerPacketMsg& packet) { return send(packet.m_ProtocalID, packet.m_JsonData); });
     if (m_heldLive && send(Protocol::Live, *m_heldLive)) m_heldLive.reset();
+}
+
+bool ZVNetworkMgr::CheckCondition() {
+    if (!CheckCondition_ToInternet()) {
+        AskForInternet();
+        return false;
+    }
+    if (!packetManager.empty()) WaitForAnswers();
+
+    const auto server = GameServerPhotonEngine::Instance();
+    if (!server) {
+        engine::logError("there is no connection to a game server");
+        return false;
+    }
+    const bool hasDropped = m_session == Session::Open && server->curStatus == PeerState::Disconnected;
+    if (hasDropped) CallReconnectedGameServer();
+    return !hasDropped;
 }
 
 void ZVNetworkMgr::WaitForAnswers() { wait.Begin(packetManager.empty() ? For::Nothing : For::Answer); }

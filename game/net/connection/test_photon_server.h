@@ -21,7 +21,7 @@ class ZVNetworkMgr : public zvSingleTon<ZVNetworkMgr> {
 public:
     static constexpr const char* ApplicationName = "Project_Zorvane";
 
-    // Makes the connections, without connecting.
+    // Makes the connections and what hears their answers, without connecting.
     void CreateAndRegisterResponseHandler(const std::string& serverAddress, engine::Action<> endListener = {});
     // `Result` tells when it is done; a server that does not answer ends in the reconnection popup.
     void GameServerConnect(const std::string& address);
@@ -49,6 +49,7 @@ public:
 
     void created() override;
     void update() override { wait.Update(); }
+    void quitting() override;
 
     // From the controller.
     void OnConnected() { std::exchange(Result, {})(true); }
@@ -63,6 +64,8 @@ private:
     template <class T>
     engine::Ref<T> Prepare(const std::string& address, engine::Ref<engine::Object>& place);
     void WaitForAnswers();
+    // Whether requests can go out. If not, it begins what brings the internet or the connection back.
+    bool CheckCondition();
     bool CheckCondition_ToInternet() const;
     void AskForInternet();
     void CallReconnectedGameServer();
