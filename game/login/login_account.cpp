@@ -133,7 +133,8 @@ void zvLoginManager::SignInCheck(Done onSuccess) { application().DoActionCheckIn
 
 void zvLoginManager::OnSignResult(bool success, const std::string& errorMessage,
                                   const engine::Action<std::string>& onError) {
-    success&& device().services.playGames.authenticated() ? signInListener(true, "", "") : onError(errorMessage);
+    if (!success || !device().services.playGames.authenticated()) return onError(errorMessage);
+    signInListener(true, "", "");
 }
 
 void zvLoginManager::GameServerConnect(Report report) {

@@ -168,7 +168,7 @@ void zvLoginManager::Check_ClientVersion(Done done) {
         if (config.ReviewVersion == version) {
             application->ServerAddressType = eServerIPType::SERVER_LIVE_REVIEW;
             application->LoginServerAddress = config.ReviewServerUrl;
-            GameManager::ins()->isReviewServerConnected = true;
+            GameManager::ins()->SetReviewServerConnect();
             application->curRedirectionAdressFile_Url = application->GetRedirectionFileName();
         } else if (config.ServerStatus) {
             VersionCheckData.ClientVersionCondition = isVersionAllowed(version, config.MinVersion);

@@ -12,16 +12,50 @@ void zvLoginManager::InitServerData() {
         GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
         account().userData.ludoviaLoginData = publisher;
     }
-    const std::vector<AccountDataRequest> requests = accountDataRequests(registrationId, AdvertisingId);
-    funcQ.assign(requests.begin(), requests.end());
+    using M = zvLoginManager;
+    funcQ = {&M::ReqDataUserInfo,
+             &M::ReqDataGoodsInfo,
+             &M::ReqDataEquipItemList,
+             &M::ReqPresetList,
+             &M::ReqDataCharacterList,
+             &M::ReqDataSubItemList,
+             &M::ReqDataTeamList,
+             &M::ReqDataMainLeagueTeamList,
+             &M::ReqDataStoryWorldList,
+             &M::ReqDataStoryStageList,
+             &M::ReqSubStoryStage,
+             &M::ReqDataWeeklyStageClearList,
+             &M::ReqDataChallengeTowerList,
+             &M::ReqFriendList,
+             &M::ReqGachaList,
+             &M::ReqCollectionList,
+             &M::ReqTeamMarkList,
+             &M::ReqShopList,
+             &M::ReqPostHistoryList,
+             &M::ReqPushTokenUpdate,
+             &M::ReqAdvIdUpdate,
+             &M::ReqQuestList,
+             &M::ReqAdvertisementList,
+             &M::ReqGuideMissionList,
+             &M::ReqAwayGameTicketList,
+             &M::ReqUserBuff,
+             &M::ReqGlobalDropEventInfo,
+             &M::ReqAthletic,
+             &M::ReqDataMissionList,
+             &M::ReqDataAchievementList,
+             &M::ReqClubMissionList,
+             &M::ReqGoldenPassInfo,
+             &M::ReqClubInfo,
+             &M::ReqClubBattleInfo,
+             &M::ReqClubBattleApplyInfo,
+             &M::ReqAttendanceList,
+             &M::ReqChoiceAttendanceList};
     askFirstOfQueue();
 }
 
-void zvLoginManager::askFirstOfQueue() {
-    if (funcQ.empty()) return InitServerDataEnd();
-    const AccountDataRequest request = funcQ.front();
-    request(bound(this, [this](int id, int result) { ServerDataDequeue(id, result); }));
-}
+void zvLoginManager::askFirstOfQueue() { funcQ.empty() ? InitServerDataEnd() : (this->*funcQ.front())(); }
+
+OnStatus zvLoginManager::dequeue() { return bound(this, &zvLoginManager::ServerDataDequeue); }
 
 void zvLoginManager::ServerDataDequeue(int, int result) {
     if (result == kListIsMissing) return offerRetry([this] { askFirstOfQueue(); });

@@ -73,10 +73,8 @@ void ZorvaneTracker::SendEvent(const cTrackerEventMsg& _event) const {
 }
 
 eUserViewPoint ZorvaneTracker::paserDataViewPoint(std::string_view text) { return named<eUserViewPoint>(text); }
-eTrackerEventType ZorvaneTracker::paserDataType(std::string_view text) { return named<eTrackerEventType>(text); }
+eEventType ZorvaneTracker::paserDataType(std::string_view text) { return named<eEventType>(text); }
 eEventAction ZorvaneTracker::paserDataEventAction(std::string_view text) { return named<eEventAction>(text); }
-eTrackerConditionType ZorvaneTracker::paserDataConditionType(std::string_view text) {
-    return named<eTrackerConditionType>(text);
-}
+eConditionType ZorvaneTracker::paserDataConditionType(std::string_view text) { return named<eConditionType>(text); }
 
 }  // namespace zorvane

@@ -11,8 +11,8 @@ ENUM(eUserViewPoint, None = 0, Scene_Logo = 1, Scene_Login = 2, TutorialAllClear
      TutorialOutgame = 5, StoryMode = 6, ChallengeMode = 7, CompetitionMode = 8, Shop = 9, Mission = 10,
      TeamLevelUp = 11)
 ENUM(eEventAction, None = 0, Touch = 1, View = 2, Complate = 3)
-ENUM(eTrackerEventType, None = 0, Tutorial = 1, Inap = 2)
-ENUM(eTrackerConditionType, None = 0, TableID = 1, ProductType = 2, TeamLevel = 3, CustomValue = 4)
+ENUM(eEventType, None = 0, Tutorial = 1, Inap = 2)
+ENUM(eConditionType, None = 0, TableID = 1, ProductType = 2, TeamLevel = 3, CustomValue = 4)
 
 struct cTrackerSendData {
     std::string _filterKey, _value;
@@ -47,8 +47,8 @@ public:
 
     // By their exact names; `None` for any other text.
     static eUserViewPoint paserDataViewPoint(std::string_view text);
-    static eTrackerEventType paserDataType(std::string_view text);
-    static eTrackerConditionType paserDataConditionType(std::string_view text);
+    static eEventType paserDataType(std::string_view text);
+    static eConditionType paserDataConditionType(std::string_view text);
     static eEventAction paserDataEventAction(std::string_view text);
 
     bool isInit = false;

@@ -2,8 +2,9 @@
 
 #include <deque>
 
-#include "game/login/account_data.h"
+#include "engine/objects/component.h"
 #include "game/net/protocol/enums.h"
+#include "game/net/requests/answers.h"
 
 namespace engine {
 class Button;
@@ -60,6 +61,12 @@ public:
     void ClearLoading();
     engine::Routine loadingBar();
     void LoadBundleVideoPlayer();
+
+    // Told in place of a result when the game cannot go on without asking again.
+    static constexpr int kListIsMissing = -1;
+    // The locker room asks for what lies in it, with all pages.
+    static void ReqDataLockerRoomCharacterList(OnStatus done);
+    static void ReqDataLockerRoomEquipItemList(OnStatus done);
 
 private:
     // The steps and the scene: login_steps.cpp.
@@ -133,6 +140,57 @@ private:
     void ServerDataDequeue(int id, int result);
     void askFirstOfQueue();
     void InitServerDataEnd();
+    OnStatus dequeue();
+
+    // One list each, which goes into the account before the queue hears the result: login_requests.cpp.
+    void ReqDataUserInfo();
+    void ReqDataGoodsInfo();
+    void ReqDataEquipItemList();
+    void ReqPresetList();
+    void ReqDataCharacterList();
+    void ReqDataSubItemList();
+    void ReqDataTeamList();
+    void ReqDataMainLeagueTeamList();
+    void ReqDataStoryWorldList();
+    void ReqDataStoryStageList();
+    void ReqSubStoryStage();
+    void ReqDataWeeklyStageClearList();
+    void ReqDataChallengeTowerList();
+    void ReqFriendList();
+    void ReqGachaList();
+    void ReqCollectionList();
+    void ReqTeamMarkList();
+    void ReqShopList();
+    void ReqPostHistoryList();
+    void ReqPushTokenUpdate();
+    void ReqAdvIdUpdate();
+    void ReqQuestList();
+    void ReqAdvertisementList();
+    void ReqGuideMissionList();
+    void ReqAwayGameTicketList();
+    void ReqUserBuff();
+    void ReqGlobalDropEventInfo();
+    void ReqAthletic();
+    void ReqDataMissionList();
+    void ReqDataAchievementList();
+    void ReqClubMissionList();
+    void ReqGoldenPassInfo();
+    void ReqClubInfo();
+    void ReqClubBattleInfo();
+    void ReqClubBattleApplyInfo();
+    void ReqAttendanceList();
+    void ReqChoiceAttendanceList();
+    // The queue holds none of these.
+    void ReqDataUnderGroudnInfo();
+    void ReqPostList();
+    void ReqArbeitInfot();
+    void ReqTeamChallengeList();
+    void ReqSecretShopResetTime();
+    // From that page to the last.
+    static void ReqDataEquipItemAppendList(int index, OnResult finish);
+    static void ReqDataCharacterAppendList(int index, OnResult finish);
+    static void ReqSubStoryStageAppendList(int index, OnResult finish);
+    static void ReqDataAwayGameTicketAppendList(int index, OnResult finish);
 
     engine::Ref<engine::Label> laDevVersion, laLoadingPer;
     engine::Ref<engine::Progress> spLoadingG;
@@ -155,7 +213,7 @@ private:
     std::string registrationId, AdvertisingId;  // as the platform has told them in this run
     int Max_LoadingCount = 0;
     std::string Current_Text;
-    std::deque<AccountDataRequest> funcQ;  // the first is under way
+    std::deque<void (zvLoginManager::*)()> funcQ;  // the first is under way
 };
 
 // Whether a version of dotted numbers is the oldest one allowed, or newer.

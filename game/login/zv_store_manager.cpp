@@ -90,19 +90,24 @@ void zvStoreManager::Clear(const engine::Component& seller) {
 
 void zvStoreManager::openGoogle() {
     google().onNotSupported = bound(this, [this](const std::string& why) {
-        m_unsupported = why;
+        billingNotSupportedEventString = why;
         if (!m_sellers.empty()) tell(why);
     });
     google().onSupported = bound(this, [this] {
-        m_unsupported.reset();
+        billingNotSupportedEventString.reset();
         std::vector<std::string> products;
         for (const auto& key : tables().GetTableData<TABLEDATA::JBillingKey>()) products.push_back(key->PlatformAOS);
         google().requestProducts(products, {});
     });
+    CheckInappItem();
+    google().initialise(std::string(engine::trimmed(platformSettings.iapKey_InGoogle)));
+}
+
+// The store reports what was never consumed along with its products.
+void zvStoreManager::CheckInappItem() {
     google().onInventory = bound(this, [this](const std::vector<StorePurchase>& pending) {
         if (!pending.empty()) recover(pending.front());
     });
-    google().initialise(std::string(engine::trimmed(platformSettings.iapKey_InGoogle)));
 }
 
 void zvStoreManager::Init_OneStore(Action<bool> connected) {
@@ -135,7 +140,7 @@ void zvStoreManager::recover(const StorePurchase& pending) {
 void zvStoreManager::IAB_PurchaseProduct(const ShopProduct& product, Action<bool> endListener) {
     if (m_purchase) return endListener(false);
     ItemBuyEndListener = std::move(endListener);
-    if (m_unsupported) return PurchaseFailEventFunction(*m_unsupported);
+    if (billingNotSupportedEventString) return PurchaseFailEventFunction(*billingNotSupportedEventString);
     begin(product.BillingKey, static_cast<int>(product.ShopType), product.id, [this] { buy(); });
 }
 

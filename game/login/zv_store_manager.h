@@ -49,6 +49,7 @@ public:
 
 private:
     void openGoogle();
+    void CheckInappItem();
     void Init_OneStore(engine::Action<bool> connected);
     void Check_ONEStoreInv();
     void CheckInappItem_ONEStore();
@@ -72,7 +73,7 @@ private:
     std::vector<const engine::Component*> m_sellers;  // only compared
     bool m_mayRecover = false;                        // once in a visit
     bool isOneStoreConnectCondition = false;
-    std::optional<std::string> m_unsupported;  // why the device cannot buy
+    std::optional<std::string> billingNotSupportedEventString;  // why the device cannot buy
 
     std::shared_ptr<void> m_purchase;  // while one is under way
     ResCheckPurchase m_shopCheckPurchase;

@@ -4,7 +4,7 @@
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/state/user_info.h"
-#include "game/login/account_data.h"
+#include "game/login/zv_login_manager.h"
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/preset_requests.h"
 #include "game/tables/settings_records.h"
@@ -198,8 +198,8 @@ void LockerRoomWindow::Init() {
 void LockerRoomWindow::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
     const auto redraw = bound(this, [this](int, int) { UpdateView(); });
-    ReqDataLockerRoomCharacterList(redraw);
-    ReqDataLockerRoomEquipItemList(redraw);
+    zvLoginManager::ReqDataLockerRoomCharacterList(redraw);
+    zvLoginManager::ReqDataLockerRoomEquipItemList(redraw);
 }
 
 void LockerRoomWindow::OnStartWindow() {
