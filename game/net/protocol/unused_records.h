@@ -2,6 +2,8 @@
 
 // Records that the protocol declares but no operation carries.
 
+#include "game/account/models/battle_records.h"
+#include "game/account/models/result_records.h"
 #include "game/net/protocol/stage_records.h"
 
 namespace zorvane {
@@ -68,6 +70,10 @@ struct EventLeagueUserInfo { int64_t EventLeagueListSn = 0; bool IsReceiveReward
 struct ArenaInfo { int ArenaTier = 0, ArenaScore = 0, ArenaWin = 0, ArenaLose = 0, ArenaDraw = 0, ArenaDisconnect = 0,
     ArenaBestContinueWin = 0, ArenaContinueWin = 0, ArenaRank = 0; int64_t ArenaPlayTime = 0, ArenaOutCount = 0,
     EarnedCoin = 0, EarnedScore = 0; };
+struct ArenaRoomPlayer { int64_t userInfoSn = 0; bool isBot = false; std::string TeamName; int Level = 0, TeamMark = 0,
+    ArenaTier = 0, selectedTeamNo = 0, teamPower = 0, teamDex = 0, ArenaSeasonWin = 0, ArenaSeasonLose = 0,
+    ArenaSeasonDraw = 0, ArenaSeasonDisconnect = 0, ArenaSeasonContinueWin = 0, ArenaSeasonScore = 0,
+    arenaSeasonRank = 0, roomNo = 0, playerSeq = 0, rockPaperScissors = 0; BattleUserTeamData teamData; };
 struct ArenaTeamActions { int actionNo = 0, randomSeed = 0; float ofnBlockAddDamagePercent = 0; int turnTypeNo = 0,
     teamNo = 0, actionCharNo = 0, actionTypeNo = 0; std::vector<int> targetCharPosNoList; int temp1 = 0, temp2 = 0; };
 struct ArenaBattleHistoryInfo { std::string TeamName; int TeamLevel = 0, TeamMark = 0;
@@ -81,6 +87,7 @@ struct ArenaRankDataSimple { int64_t UserInfoSn = 0; std::string TeamName; int T
 struct ArenaSeasonInfoData { int64_t ArenaSeasonKeySn = 0; int SeasonType = 0; int64_t RegularSeasonStartDate = 0;
     int RegularSeasonResetWeek = 0; int64_t RegularSeasonResetDate = 0; };
 struct ArenaRegularSeasonRewardData { int64_t PlayerRewardSn = 0, RankRewardSn = 0; };
+struct ArenaRewardInfo { int64_t SeasonKeySn = 0; ResultDataBase resultDataBase; };
 struct ShopItemData { int Id = 0; std::string Name; int LabelType = 0, SaleType = 0, TotalCount = 0, ProductType = 0,
     ProductId = 0, ProductCount = 0, PriceType = 0, Price_KOR = 0, Price_JPN = 0, Price_CHN = 0, Price_USA = 0,
     IconType = 0; std::string Desc; int64_t ExpireTime = 0, StartTime = 0; };

@@ -28,11 +28,11 @@ void RequestUserInfo(std::string friendCode, OnReply<ResFriendlyBattleTeamInfo> 
 void RequestCoupon(std::string coupon, OnSuccess done) { ask<Protocol::Coupon>({.coupon = std::move(coupon)}, done); }
 
 void RequestAccountLink(AccountType accountType, const std::string& /*token*/, OnAccountLink done) {
-    send<Protocol::AccountLink>({.accountType = static_cast<int>(accountType)},
-                                [done](int, const ResAccountLink* reply) {
-                                    if (!reply) return done(false, "", "", 1);
-                                    done(reply->linkSuccess, reply->userKey, reply->name, reply->level);
-                                });
+    const ReqAccountLink request{.accountType = static_cast<int>(accountType)};
+    send<Protocol::AccountLink>(request, [done](int, const ResAccountLink* reply) {
+        if (!reply) return done(false, "", "", 1);
+        done(reply->linkSuccess, reply->userKey, reply->name, reply->level);
+    });
 }
 
 void RequestAccountUnlink(Action<> done) {
@@ -82,13 +82,13 @@ void RequestCrossPromotionInfo(Action<> done) {
 }
 
 void RequestCrossPromotionReward(std::string promotionId, OnReply<RewardDatabase> done) {
-    send<Protocol::CrossPromotionReward>(
-        {.promotionId = std::move(promotionId)}, [done](int, ResCrossPromotionReward* reply) {
-            if (!reply) return done(nullptr);
-            for (CrossPromotion& held : game().CrossPromotionInfoList)
-                if (reply->promotion && held.promotionId == reply->promotion->promotionId) held = *reply->promotion;
-            done(takeGains(reply->rewardDatabase));
-        });
+    const ReqCrossPromotionReward request{.promotionId = std::move(promotionId)};
+    send<Protocol::CrossPromotionReward>(request, [done](int, ResCrossPromotionReward* reply) {
+        if (!reply) return done(nullptr);
+        for (CrossPromotion& held : game().CrossPromotionInfoList)
+            if (reply->promotion && held.promotionId == reply->promotion->promotionId) held = *reply->promotion;
+        done(takeGains(reply->rewardDatabase));
+    });
 }
 
 }  // namespace zorvane::testPhotonServer

@@ -47,11 +47,11 @@ void RequestArbeitOpen(int index, OnSuccess done) {
 
 void RequestArbeitApply(const ArbeitInfo& job, std::vector<int64_t> characterSns,
                         Action<const ArbeitInfo*, bool> done) {
-    send<Protocol::ArbeitApply>({.index = job.index, .characterSns = std::move(characterSns)},
-                                [job, done](int result, const ResArbeitApply* reply) {
-                                    const ArbeitInfo* stored = setJob(reply);
-                                    done(stored ? stored : &job, result == 0);
-                                });
+    const ReqArbeitApply request{.index = job.index, .characterSns = std::move(characterSns)};
+    send<Protocol::ArbeitApply>(request, [job, done](int result, const ResArbeitApply* reply) {
+        const ArbeitInfo* stored = setJob(reply);
+        done(stored ? stored : &job, result == 0);
+    });
 }
 
 void RequestArbeitCancel(const ArbeitInfo& job, Action<const ArbeitInfo*, bool> done) {

@@ -90,18 +90,18 @@ void RequestEquipItemLevel(UserEquipmentPtr equipment, std::vector<int64_t> snLi
 }
 
 void RequestEquipItemReinforce(UserEquipmentPtr equipment, Action<bool, bool> done) {
-    askForValue<Protocol::EquipItemReinforce>({.sn = equipment->Sn}, done,
-                                              [equipment](const ResEquipItemReinforce& reply) {
-                                                  if (reply.updateEquipItem) {
-                                                      setGrowth(*equipment, *reply.updateEquipItem);
-                                                      equipment->reinforceValue = reply.updateEquipItem->reinforceValue;
-                                                      equipment->UpdateData();
-                                                  }
-                                                  replaceGoods(reply.updateGoodsList);
-                                                  useMaterials(reply);
-                                                  countAchievement(MissionConditionType::Equip_Count_Reinforcement);
-                                                  return reply.success;
-                                              });
+    const ReqEquipItemReinforce request{.sn = equipment->Sn};
+    askForValue<Protocol::EquipItemReinforce>(request, done, [equipment](const ResEquipItemReinforce& reply) {
+        if (reply.updateEquipItem) {
+            setGrowth(*equipment, *reply.updateEquipItem);
+            equipment->reinforceValue = reply.updateEquipItem->reinforceValue;
+            equipment->UpdateData();
+        }
+        replaceGoods(reply.updateGoodsList);
+        useMaterials(reply);
+        countAchievement(MissionConditionType::Equip_Count_Reinforcement);
+        return reply.success;
+    });
 }
 
 void RequestEquipItemProduct(int productId, int64_t materialEquipSn, OnValue<UserEquipItem> done) {
@@ -126,18 +126,18 @@ void RequestEquipItemCompose(int64_t source1, int64_t source2, OnValue<UserEquip
 }
 
 void RequestEquipNodeChoice(int64_t equipSn, int nodeId, Action<bool, int> done) {
-    send<Protocol::EquipNodeChoice>(
-        {.equipSn = equipSn, .nodeId = nodeId}, [done](int, const ResEquipNodeChoice* reply) {
-            if (!reply) return done(false, 0);
-            replaceGoods(reply->updateGoods);
-            useMaterials(*reply);
-            if (!tables().GetEquipNodeMapData(reply->nodeId)) return done(false, 0);
-            if (const UserEquipmentPtr ring = owned().GetUserEquipmentItem(reply->equipSn)) {
-                ring->AddNodeChioce(reply->nodeId);
-                ring->UpdateData();
-            }
-            done(true, reply->nodeId);
-        });
+    const ReqEquipNodeChoice request{.equipSn = equipSn, .nodeId = nodeId};
+    send<Protocol::EquipNodeChoice>(request, [done](int, const ResEquipNodeChoice* reply) {
+        if (!reply) return done(false, 0);
+        replaceGoods(reply->updateGoods);
+        useMaterials(*reply);
+        if (!tables().GetEquipNodeMapData(reply->nodeId)) return done(false, 0);
+        if (const UserEquipmentPtr ring = owned().GetUserEquipmentItem(reply->equipSn)) {
+            ring->AddNodeChioce(reply->nodeId);
+            ring->UpdateData();
+        }
+        done(true, reply->nodeId);
+    });
 }
 
 void RequestEquipUpgrade(int64_t equipSn, int64_t materialSn, OnValue<UserEquipItem> done) {

@@ -48,14 +48,14 @@ void RequestGoldenPassReward(int inGoldenPassId, std::vector<int> inRewardIdList
 
 void RequestGoldenPassMissionReward(int inGoldenPassId, std::vector<int> inMissionIdList, OnResult done) {
     const ReqGoldenPassMissionReward request{.goldenPassId = inGoldenPassId, .missionIds = std::move(inMissionIdList)};
-    sendInSeason<Protocol::GoldenPassMissionReward>(request,
-                                                    [done](int result, const ResGoldenPassMissionReward* reply) {
-                                                        if (reply && isHeldSeason(reply->goldenPass)) {
-                                                            game().GoldenPassPrevExp = game().GoldenPassData->exp;
-                                                            replacePass(reply->goldenPass);
-                                                        }
-                                                        done(result);
-                                                    });
+    const auto onReply = [done](int result, const ResGoldenPassMissionReward* reply) {
+        if (reply && isHeldSeason(reply->goldenPass)) {
+            game().GoldenPassPrevExp = game().GoldenPassData->exp;
+            replacePass(reply->goldenPass);
+        }
+        done(result);
+    };
+    sendInSeason<Protocol::GoldenPassMissionReward>(request, onReply);
 }
 
 void RequestGoldenPassLevelUp(int inGoldenPassId, OnResult done) {

@@ -54,11 +54,11 @@ void RequestMainLeagueInfo(OnSuccess done) {
 }
 
 void RequestMainLeagueTargetList(OnSuccess done) {
-    sendToLeague<Protocol::MainLeagueTargetList>({}, AfterNotice::Stay,
-                                                 [done](int, const ResMainLeagueTargetList* reply) {
-                                                     if (reply) league().SetLeageData(*reply);
-                                                     done(reply != nullptr);
-                                                 });
+    const auto onReply = [done](int, const ResMainLeagueTargetList* reply) {
+        if (reply) league().SetLeageData(*reply);
+        done(reply != nullptr);
+    };
+    sendToLeague<Protocol::MainLeagueTargetList>({}, AfterNotice::Stay, onReply);
 }
 
 void RequestMainLeageTargetRefresh(OnReply<ResMainLeagueTargetRefresh> done) {

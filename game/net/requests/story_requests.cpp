@@ -40,13 +40,13 @@ void RequestStoryStageBattleIn(int inTeamNo, int StageID, OnSuccess done) {
 }
 
 void RequestStoryStageBattleStart(OnSuccess done) {
-    send<Protocol::StoryStageBattleStart>(startWithSupporter(),
-                                          [done](int result, const ResStoryStageBattleStart* reply) {
-                                              // The rule stands even where the reply says nothing more.
-                                              if (result == 0) game().currentInGameRule = eInGameRule::INGAME_STORY;
-                                              if (reply) onBattleStarted(*reply, serverNow());
-                                              done(result == 0);
-                                          });
+    const auto onReply = [done](int result, const ResStoryStageBattleStart* reply) {
+        // The rule stands even where the reply says nothing more.
+        if (result == 0) game().currentInGameRule = eInGameRule::INGAME_STORY;
+        if (reply) onBattleStarted(*reply, serverNow());
+        done(result == 0);
+    };
+    send<Protocol::StoryStageBattleStart>(startWithSupporter(), onReply);
 }
 
 void RequestStoryStageBattleEnd(int inStageID, BattleResult inBattleResult, const std::array<int, 3>& inConditionIds,
@@ -58,34 +58,32 @@ void RequestStoryStageBattleEnd(int inStageID, BattleResult inBattleResult, cons
 
 void RequestStoryWorldReward(int inWorldID, int inRewardStarCount, OnStatusAndReply<RewardDatabase> done) {
     const int protocolId = idOf(Protocol::StoryWorldReward);
-    send<Protocol::StoryWorldReward>(
-        {.worldId = inWorldID, .rewardStarCount = inRewardStarCount}, [=](int result, ResStoryWorldStarReward* reply) {
-            if (result != 0) return done(protocolId, result, nullptr);
-            RewardDatabase gains;
-            if (reply) gains = game().UpdateRewardData(reply->rewardDatabase);
-            account().storyData.GetWorldInfo(inWorldID).worldReward.push_back(inRewardStarCount);
-            done(protocolId, result, &gains);
-        });
+    const auto onReply = [=](int result, ResStoryWorldStarReward* reply) {
+        if (result != 0) return done(protocolId, result, nullptr);
+        RewardDatabase gains;
+        if (reply) gains = game().UpdateRewardData(reply->rewardDatabase);
+        account().storyData.GetWorldInfo(inWorldID).worldReward.push_back(inRewardStarCount);
+        done(protocolId, result, &gains);
+    };
+    send<Protocol::StoryWorldReward>({.worldId = inWorldID, .rewardStarCount = inRewardStarCount}, onReply);
 }
 
 void RequestSubStoryStageBattleIn(int inTeamNo, int StageID, OnSuccess done) {
-    send<Protocol::SubStoryStageBattleIn>({.selectTeamNo = inTeamNo, .stageId = StageID},
-                                          [=](int result, const ResSubStoryStageBattleIn*) {
-                                              if (result == 0)
-                                                  game().curSubStoryData = tables().GetSubStoryStageData(StageID);
-                                              done(result == 0);
-                                          });
+    const auto onReply = [=](int result, const ResSubStoryStageBattleIn*) {
+        if (result == 0) game().curSubStoryData = tables().GetSubStoryStageData(StageID);
+        done(result == 0);
+    };
+    send<Protocol::SubStoryStageBattleIn>({.selectTeamNo = inTeamNo, .stageId = StageID}, onReply);
 }
 
 void RequestSubStoryStageBattleStart(OnSuccess done) {
-    send<Protocol::SubStoryStageBattleStart>(startWithSupporter(),
-                                             [done](int result, const ResSubStoryStageBattleStart* reply) {
-                                                 if (result == 0)
-                                                     game().currentInGameRule = eInGameRule::INGAME_SUB_STORY;
-                                                 // The side story counts a supporter's rest by the device's clock.
-                                                 if (reply) onBattleStarted(*reply, engine::device().clock.local());
-                                                 done(result == 0);
-                                             });
+    const auto onReply = [done](int result, const ResSubStoryStageBattleStart* reply) {
+        if (result == 0) game().currentInGameRule = eInGameRule::INGAME_SUB_STORY;
+        // The side story counts a supporter's rest by the device's clock.
+        if (reply) onBattleStarted(*reply, engine::device().clock.local());
+        done(result == 0);
+    };
+    send<Protocol::SubStoryStageBattleStart>(startWithSupporter(), onReply);
 }
 
 void RequestSubStoryStageBattleEnd(int inStageID, BattleResult inBattleResult, const std::array<int, 3>& inConditionIds,

@@ -79,13 +79,13 @@ void RequestSubItemCombineBadge(UserItemPtr userItem, int itemCnt, int subItemCo
 void RequestSubItemCombineItem(UserItemPtr userItem, int itemCnt, int subItemCount, OnGains done) {
     const Row<JCombineItemData> recipe = tables().GetCombineItemData(userItem->ItemId, true);
     if (!recipe) return done(false, nullptr);
-    send<Protocol::CombineItem>({.useItemId = recipe->Id, .makeItemCount = itemCnt},
-                                [=](int result, ResCombineItem* reply) {
-                                    if (result == 0) userItem->Count -= subItemCount;
-                                    if (!reply) return done(result == 0, nullptr);
-                                    combine(*reply);
-                                    done(true, takeGains(reply->rewardDatabase));
-                                });
+    const ReqCombineItem request{.useItemId = recipe->Id, .makeItemCount = itemCnt};
+    send<Protocol::CombineItem>(request, [=](int result, ResCombineItem* reply) {
+        if (result == 0) userItem->Count -= subItemCount;
+        if (!reply) return done(result == 0, nullptr);
+        combine(*reply);
+        done(true, takeGains(reply->rewardDatabase));
+    });
 }
 
 }  // namespace zorvane::testPhotonServer
