@@ -119,7 +119,10 @@ Ref<BaseWindow> WindowManager::SetChangeWindow(EWINDOW_NAME name) {
             return nullptr;
         }
         const auto sub = dynamic_cast<BaseSubWindow*>(window.get());
-        parent&& sub ? sub->Init(parent) : window->Init();
+        if (parent && sub)
+            sub->Init(parent);
+        else
+            window->Init();
         _loadedWindowDic[name] = window;
     }
     if (const auto sub = dynamic_cast<BaseSubWindow*>(window.get()); parent && sub)
@@ -449,7 +452,7 @@ std::vector<Ref<BaseMainWindow>> WindowManager::GetMainWindowInListView() {
 
 void WindowManager::InitViewList() {
     InitPopupList();
-    if (const auto window = dynamic_cast<BaseMainWindow*>(top().get())) window->OnExitWindow();
+    for (const Ref<BaseMainWindow>& window : GetMainWindowInListView()) window->OnExitWindow();
     m_listView.clear();
 }
 

@@ -41,7 +41,13 @@ void Advertisement::takeRecord() {
     const auto found = std::ranges::find(records, static_cast<int>(curentAdType), &AdvertisementInfo::adMobId);
     curAd = found == records.end() ? std::nullopt : std::optional(*found);
     m_Timer.stop();
-    curAd ? SetInfo() : AdMobPreparing();
+    if (!curAd) return AdMobPreparing();
+    SetIcon();
+    SetInfo();
+}
+
+void Advertisement::SetIcon() {
+    setPictureNow(m_iconReward, tables().GetAdMobMainData(curAd->adMobId)->AdMobRewardIcon);
 }
 
 void Advertisement::AdMobPreparing() {
@@ -50,10 +56,9 @@ void Advertisement::AdMobPreparing() {
 }
 
 void Advertisement::SetInfo() {
-    const Row<JAdMobMainData> row = tables().GetAdMobMainData(curAd->adMobId);
-    setPictureNow(m_iconReward, row->AdMobRewardIcon);
     if (timeLeft().count > 0) return NextTimeStart();
     onClick(m_BtnAdMob, this, &Advertisement::OnClickAdMob);
+    const Row<JAdMobMainData> row = tables().GetAdMobMainData(curAd->adMobId);
     setText(m_LbAdMob, engine::format("Free ({0}/{1})", curAd->dayRemainCount, row->AdMobMaxViewCycleCount));
 }
 
@@ -92,18 +97,8 @@ void Advertisement::OnClickAdMob() {
 // A video that cannot be shown is no fault of the player's, who is rewarded all the same.
 void Advertisement::AdvertisementPlay(Ref<engine::Object> offer) {
     if (!curAd) return;
-    const engine::Action<AdvertisementInfo> renewed = bound(this, [this](AdvertisementInfo ad) {
-        curAd = ad;
-        NextTimeStart();
-    });
-    const auto reward = [ad = *curAd, offer, renewed] {
-        testPhotonServer::RequestAdvertisementWatchEnd(ad, [=](const AdvertisementInfo* now, const auto* gains) {
-            if (!now) return;
-            windows().ClosePopup(offer);
-            renewed(*now);
-            if (gains) ShowRewardPopup(*gains, "Commodity_PopupTop_Notice");
-            SendAFAds();
-        });
+    const auto reward = [button = Ref<Advertisement>(this), ad = *curAd, offer] {
+        RequestAdvertisementWatchEnd(button, ad, offer);
     };
     // The loading popup holds the back key too.
     const auto release = [] { zvOutGameUIMng::Instance()->HideLoadingPopup(false); };
@@ -111,6 +106,20 @@ void Advertisement::AdvertisementPlay(Ref<engine::Object> offer) {
     ZVAdsMgr::Instance()->DoShowAds(reward, release, [=] {
         release();
         reward();
+    });
+}
+
+void Advertisement::RequestAdvertisementWatchEnd(Ref<Advertisement> button, const AdvertisementInfo& ad,
+                                                 Ref<engine::Object> offer) {
+    testPhotonServer::RequestAdvertisementWatchEnd(ad, [=](const AdvertisementInfo* renewed, const auto* gains) {
+        if (!renewed) return;
+        windows().ClosePopup(offer);
+        if (button) {
+            button->curAd = *renewed;
+            button->NextTimeStart();
+        }
+        if (gains) ShowRewardPopup(*gains, "Commodity_PopupTop_Notice");
+        SendAFAds();
     });
 }
 

@@ -19,12 +19,16 @@ public:
 
 private:
     void takeRecord();
+    void SetIcon();
     void AdMobPreparing();
     void SetInfo();
     void NextTimeStart();
     void OnClickAdMob();
     static void OnClickNotAdMob();
     void AdvertisementPlay(engine::Ref<engine::Object> offer);
+    // The player is rewarded even when the button has gone meanwhile.
+    static void RequestAdvertisementWatchEnd(engine::Ref<Advertisement> button, const AdvertisementInfo& ad,
+                                             engine::Ref<engine::Object> offer);
     engine::TimeSpan timeLeft() const;
     engine::Routine NextInitTime();
     engine::Routine NextDayTime();

@@ -68,9 +68,11 @@ void PopupReward::SetData(RewardInfos rewardData) {
 }
 
 void PopupReward::RewardScroiveView() {
-    _ScrollView.Show<RewardThumbnail>(
-        "RewardThumbnail", m_listRewardInfo,
-        [](RewardThumbnail& card, const RewardInfo& reward, int index) { card.UpdateView(index, reward, nullptr); });
+    _ScrollView.Show<RewardThumbnail>("RewardThumbnail", m_listRewardInfo, &UpdateThumbSlot);
+}
+
+void PopupReward::UpdateThumbSlot(RewardThumbnail& card, const RewardInfo& reward, int index) {
+    card.UpdateView(index, reward, nullptr);
 }
 
 void PopupReward::SetRewardData(const UserCharacterPtr& inData) {

@@ -9,6 +9,7 @@
 
 namespace zorvane {
 
+class RewardThumbnail;
 class UIText_localizing;
 struct RewardDatabase;
 
@@ -36,6 +37,7 @@ public:
     engine::Action<> ACT_SetClose;
 
 private:
+    static void UpdateThumbSlot(RewardThumbnail& card, const RewardInfo& reward, int index);
     void showFriendPoints(std::string_view textId);
 
     engine::Ref<UIText_localizing> m_Title, m_subTitle;

@@ -56,25 +56,28 @@ void ScrollView_Equip::SetTab(PARTS part) {
 
 void ScrollView_Equip::initSelectItem() {
     curEquipData.reset();
-    showList(CUIListView::Scroll::Stay);
+    UpdateEquipList(CUIListView::Scroll::Stay);
 }
 
-void ScrollView_Equip::showList(CUIListView::Scroll scroll) {
+void ScrollView_Equip::UpdateEquipList(CUIListView::Scroll scroll) {
     const zvUserData& user = account().userData;
     const UserEquipments& owned = user.GetUserEquipmentItemList();
     setText(m_lblItemCount, engine::format("{0}/{1}", owned.size(), user.teamInfoData.CurrentInventorySlot));
     if (owned.empty()) curEquipData.reset();
 
-    const EquipThumbnail::Click clicked = bound(this, [this](int, UserEquipmentPtr equipment) {
-        if (equipment && !isFocused(equipment)) UpdateEquipInv(std::move(equipment));
-    });
-    const auto fill = [this, clicked](EquipThumbnail& card, const UserEquipmentPtr& equipment, int index) {
-        card.SetSelect(isFocused(equipment));
-        card.UpdateButton(index, equipment, clicked);
-        card.ActiveEquipState();
-        card.DisAbleGrowStone(false);
-    };
-    _ListView.Show<EquipThumbnail>("EquipThumbnail", inStripOrder(owned, _ePARTS, m_Filter, m_sort), fill, scroll);
+    _ListView.Show<EquipThumbnail>("EquipThumbnail", inStripOrder(owned, _ePARTS, m_Filter, m_sort),
+                                   std::bind_front(&ScrollView_Equip::UpdateEquipThumbSlot, this), scroll);
+}
+
+void ScrollView_Equip::UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& equipment, int index) {
+    card.SetSelect(isFocused(equipment));
+    card.UpdateButton(index, equipment, bound(this, &ScrollView_Equip::OnClickItem));
+    card.ActiveEquipState();
+    card.DisAbleGrowStone(false);
+}
+
+void ScrollView_Equip::OnClickItem(int, UserEquipmentPtr equipment) {
+    if (equipment && !isFocused(equipment)) UpdateEquipInv(std::move(equipment));
 }
 
 bool ScrollView_Equip::isFocused(const UserEquipmentPtr& equipment) const {

@@ -5,6 +5,8 @@
 
 namespace zorvane {
 
+class EquipThumbnail;
+
 // The tab of one part of equipment, or of all. The chosen one cannot be tapped again.
 class ScrollView_Equip_Tab : public ButtonTab {
     FIELDS(ScrollView_Equip_Tab, ButtonTab, m_ePARTS)
@@ -45,7 +47,7 @@ public:
     void SetTab(PARTS part);
     PARTS TAB_TYPE() const { return _ePARTS; }
 
-    void InitScrollView() override { showList(CUIListView::Scroll::ToStart); }
+    void InitScrollView() override { UpdateEquipList(CUIListView::Scroll::ToStart); }
     void initSelectItem();  // forgets the focus and reads the account anew, where the list stands
     void RefreshData() { _ListView.Refresh(true); }
     void UpdateEquipInv(UserEquipmentPtr equipment);  // focuses it and tells the owner
@@ -53,7 +55,9 @@ public:
     void created() override;
 
 private:
-    void showList(CUIListView::Scroll scroll);
+    void UpdateEquipList(CUIListView::Scroll scroll);
+    void UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& equipment, int index);
+    void OnClickItem(int index, UserEquipmentPtr equipment);
     bool isFocused(const UserEquipmentPtr& equipment) const;
     void OnClickOrder() override;
     void OnClickFilter() override;

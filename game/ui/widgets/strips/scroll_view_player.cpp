@@ -36,21 +36,25 @@ int64_t serialOf(const UserCharacterPtr& character) { return character ? charact
 
 void CharacterStrip::InitScrollView() {
     if (!_ListView.m_ItemList || !_ListView.m_ItemList->activeInScene()) return;
+    UpdateCharacterList();
+    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", viewUcDataList,
+                                    std::bind_front(&CharacterStrip::UpdateCharThumbSlot, this));
+}
+
+void CharacterStrip::UpdateCharacterList() {
     const zvUserData& user = account().userData;
     const UserCharacters& owned = user.GetUserCharacterList();
     viewUcDataList = listed(owned);
     setText(m_lblItemCount, countText(static_cast<int>(owned.size()), user.teamInfoData.CurrentCharacterSlot));
+}
 
-    const PlayerThumbnail::Click clicked = bound(this, [this](int, UserCharacterPtr one) { click(std::move(one)); });
-    const auto fill = [this, clicked](PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-        card.object().setScale(engine::Vec3{1, 1, 1} * cardScale());
-        card.UpdateButton(index, character, clicked);
-        card.SetSelect(isSame(character, curUcData));
-        card.ActiveInTeam(true);
-        card.SetActive(canFocus(*character));
-        card.SetClickAble(canFocus(*character));
-    };
-    _ListView.Show<PlayerThumbnail>("PlayerThumbnail", viewUcDataList, fill);
+void CharacterStrip::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+    card.object().setScale(engine::Vec3{1, 1, 1} * cardScale());
+    card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { click(std::move(one)); }));
+    card.SetSelect(isSame(character, curUcData));
+    card.ActiveInTeam(true);
+    card.SetActive(canFocus(*character));
+    card.SetClickAble(canFocus(*character));
 }
 
 std::string CharacterStrip::countText(int owned, int slots) const { return engine::format("{0}/{1}", owned, slots); }

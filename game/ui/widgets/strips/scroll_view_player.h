@@ -6,6 +6,8 @@
 
 namespace zorvane {
 
+class PlayerThumbnail;
+
 // The player's characters, of which one has the focus.
 class CharacterStrip : public OwnedStrip {
     FIELDS(CharacterStrip, OwnedStrip)
@@ -40,6 +42,9 @@ protected:
     FocusChanged m_actChangeFocus;
 
 private:
+    void UpdateCharacterList();
+    void UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
+
     UserCharacters viewUcDataList;
 };
 

@@ -72,7 +72,8 @@ void OutGameTopBar::UpdateBar(EWINDOW_NAME type) {
     const auto& [first, second, third, fourth] = row.counters;
     SetGoods(first.goods, second.goods, third.goods, fourth.goods, first.hasLink, second.hasLink, third.hasLink,
              fourth.hasLink);
-    if (row.slide != TopBarRow::Stays) slide(row.slide == TopBarRow::In);
+    if (row.slide == TopBarRow::In) OnTween();
+    if (row.slide == TopBarRow::Out) OnTweenHide();
 }
 
 // Goods
