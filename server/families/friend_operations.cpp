@@ -2,7 +2,6 @@
 #include "engine/peer/chat_hub.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/game_common.h"
-#include "game/tables/mission_records.h"
 #include "server/players/sample_players.h"
 #include "server/rules/matches.h"
 #include "server/rules/periods.h"
@@ -17,8 +16,6 @@ namespace {
 using enum ResponseResult;
 
 constexpr int kHearts = GameCommon::MAX_FRIENDLY_BATTLE_HEART_COUNT;
-
-const JFriendData& rules(Call& call) { return call.tables.only<JFriendData>("JFriend"); }
 
 // As today has left them.
 Friends& friends(Call& call) {
@@ -50,7 +47,7 @@ bool canSend(Call& call, const Friend& one) { return one.pointsSent < startOf(Pe
 bool isBoxReady(const Friends& mine) { return mine.hearts >= kHearts && !mine.boxOpened; }
 
 bool canReceive(Call& call, const Friend& one) {
-    return one.pointsWait && friends(call).pointsReceived < rules(call).DailyMaxReceiveCount;
+    return one.pointsWait && friends(call).pointsReceived < friendRules(call).DailyMaxReceiveCount;
 }
 
 UserGoods& points(Call& call) { return call.player.purse(static_cast<int>(GoodsId::FRIEND_POINT)); }
@@ -133,7 +130,7 @@ ResponseResult ask(Call& call, const ReqFriendRequest& request, ResEmpty&) {
     if (hasAsked(call.player, *known)) return OK;
     Player& other = *call.change(known->serial);
     if (playsByItself(other.serial) || hasAsked(other, call.player)) return join(call, other);
-    if (std::ssize(other.friends.requests) >= rules(call).WaitingCount) return MAX_FRIEND_REQUEST_COUNT;
+    if (std::ssize(other.friends.requests) >= friendRules(call).WaitingCount) return MAX_FRIEND_REQUEST_COUNT;
     other.friends.requests.push_back(call.player.serial);
     return OK;
 }
@@ -182,7 +179,7 @@ bool sendPoints(Call& call, Friend& one) {
 bool receivePoints(Call& call, Friend& one) {
     if (!canReceive(call, one)) return false;
     int& today = friends(call).pointsReceived;
-    const int gain = std::min(rules(call).SendFPCount, rules(call).DailyMaxReceiveCount - today);
+    const int gain = std::min(friendRules(call).SendFPCount, friendRules(call).DailyMaxReceiveCount - today);
     one.pointsWait = false;
     today += gain;
     points(call).goodsCount += gain;
@@ -210,8 +207,8 @@ ResponseResult exchangeAll(Call& call, const ReqFriendPointAll&, ResFriendPointA
 ResponseResult payHelps(Call& call, const ReqSupportReward&, ResSupportReward& reply) {
     if (call.player.friends.helps == 0) return OK;
     Friends& mine = friends(call);
-    const int each = std::max(rules(call).SupporterFPCount, 1);
-    reply.receiveCount = std::min(mine.helps, (rules(call).DailyMaxSupporterFPCount - mine.pointsForHelp) / each);
+    const int each = std::max(friendRules(call).SupporterFPCount, 1);
+    reply.receiveCount = std::min(mine.helps, (friendRules(call).DailyMaxSupporterFPCount - mine.pointsForHelp) / each);
     mine.helps -= reply.receiveCount;
     mine.pointsForHelp += reply.receiveCount * each;
     points(call).goodsCount += reply.receiveCount * each;
@@ -245,7 +242,7 @@ ResponseResult openBox(Call& call, const ReqFriendlyBattleReward&, ResFriendlyBa
     if (!isBoxReady(mine)) return UNDER_COUNT_OR_INVALID_STATE;
     mine.boxOpened = true;
     reply.HeartCount = mine.hearts;
-    grant(call, rules(call).FriendlyMatchRewardId, reply.rewardDatabase);
+    grant(call, friendRules(call).FriendlyMatchRewardId, reply.rewardDatabase);
     return OK;
 }
 

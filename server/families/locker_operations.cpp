@@ -1,8 +1,7 @@
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/preset_records.h"
-#include "game/tables/settings_records.h"
 #include "server/rules/characters.h"
-#include "server/rules/rows.h"
+#include "server/rules/slots.h"
 #include "server/rules/teams.h"
 
 namespace server {
@@ -41,20 +40,15 @@ ResponseResult storeCharacters(Call& call, const ReqCharacterLockerIn& request, 
         if (isAtWork(player, sn)) return IS_ARBEIT_CHARACTER;
         if (findBy(player.equipment, &UserEquipItem::equipCharacterSn, sn)) return IS_EQUIPPED;
     }
-    const JGlobalDataData& rules = globalRules(call.tables);
-    const int slots =
-        rules.DefaultLockerRoomCharSlot + player.info.characterLockerSlotExpandCount * rules.BuyLockerRoomCharSlot;
     call.did(kStored, 0, static_cast<int>(request.updateLockerCharacterSnList.size()));
     return move(request.updateLockerCharacterSnList, player.characters, player.locker.characters,
-                {slots, NOT_FOUND_CHARACTER, FULL_CHARACTER_LOCKER});
+                {lockerCharacterSlots(call), NOT_FOUND_CHARACTER, FULL_CHARACTER_LOCKER});
 }
 
 ResponseResult fetchCharacters(Call& call, const ReqCharacterLockerOut& request, ResEmpty&) {
     Player& player = call.player;
-    const JGlobalDataData& rules = globalRules(call.tables);
-    const int slots = rules.DefaultCharSlot + player.info.characterSlotExpandCount * rules.BuyCharSlot;
     return move(request.updateCharacterSnList, player.locker.characters, player.characters,
-                {slots, NOT_EXSIST_CHARACTER_LOCKER, MAX_CHARACTER_SLOT});
+                {characterSlots(call), NOT_EXSIST_CHARACTER_LOCKER, MAX_CHARACTER_SLOT});
 }
 
 ResponseResult storeEquipment(Call& call, const ReqEquipLockerIn& request, ResEmpty&) {
@@ -64,20 +58,15 @@ ResponseResult storeEquipment(Call& call, const ReqEquipLockerIn& request, ResEm
         if (item && item->equipCharacterSn != 0) return IS_EQUIPPED;
         if (item && item->preSetCount > 0) return CANT_LOCKER_PRESET_EQUIP;
     }
-    const JGlobalDataData& rules = globalRules(call.tables);
-    const int slots =
-        rules.DefaultLockerRoomEquipSlot + player.info.equipLockerSlotExpandCount * rules.BuyLockerRoomEquipSlot;
     call.did(kStored, 0, static_cast<int>(request.updateLockerEquipSnList.size()));
     return move(request.updateLockerEquipSnList, player.equipment, player.locker.equipment,
-                {slots, NOT_FOUND_EQUIP_ITEM, FULL_EQUIP_LOCKER});
+                {lockerEquipmentSlots(call), NOT_FOUND_EQUIP_ITEM, FULL_EQUIP_LOCKER});
 }
 
 ResponseResult fetchEquipment(Call& call, const ReqEquipLockerOut& request, ResEmpty&) {
     Player& player = call.player;
-    const JGlobalDataData& rules = globalRules(call.tables);
-    const int slots = rules.DefaultEquipSlot + player.info.inventorySlotExpandCount * rules.BuyEquipSlot;
     return move(request.updateEquipSnList, player.locker.equipment, player.equipment,
-                {slots, NOT_EXSIST_EQUIP_LOCKER, MAX_EQUIP_ITEM_SLOT});
+                {equipmentSlots(call), NOT_EXSIST_EQUIP_LOCKER, MAX_EQUIP_ITEM_SLOT});
 }
 
 ResponseResult moreCharacters(Call& call, const ReqAppendList& request, ResCharacterLockerList& reply) {

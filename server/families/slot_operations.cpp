@@ -2,8 +2,8 @@
 #include "game/net/protocol/character_records.h"
 #include "game/net/protocol/equipment_records.h"
 #include "game/net/protocol/preset_records.h"
-#include "game/tables/settings_records.h"
 #include "server/rules/goods.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -14,7 +14,7 @@ using Rules = JGlobalDataData;
 // Buys one more expansion of what `bought` counts.
 template <int ResUserInfo::*bought, int Rules::*most, int Rules::*goods, int Rules::*price>
 ResponseResult expand(Call& call, const ReqBase&, ResSlotExpand& reply) {
-    const Rules& rules = call.tables.only<Rules>("JGlobalData");
+    const Rules& rules = globalRules(call.tables);
     int& count = call.player.info.*bought;
     if (count >= rules.*most) return ResponseResult::MAX_EXPAND_SLOT;
     reply.slotCount = ++count;

@@ -11,6 +11,7 @@
 #include "server/rules/leagues.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
+#include "server/rules/slots.h"
 
 namespace server {
 
@@ -224,10 +225,8 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
 }
 
 void crowdBag(Call& call, int placesLeft) {
-    const auto& rules = globalRules(call.tables);
-    const int places = rules.DefaultEquipSlot + call.player.info.inventorySlotExpandCount * rules.BuyEquipSlot;
     const int itemId = call.tables.rows<JItem_EquipData>("JItem_Equip").front().Id;
-    while (std::ssize(call.player.equipment) < places - placesLeft) call.player.addEquipItem(itemId);
+    while (std::ssize(call.player.equipment) < equipmentSlots(call) - placesLeft) call.player.addEquipItem(itemId);
 }
 
 std::vector<Player> samplePlayers(Tables& tables, int64_t now) {

@@ -1,14 +1,11 @@
 #include "server/rules/supporters.h"
 
 #include "engine/base/dates.h"
-#include "game/tables/mission_records.h"
 #include "server/players/players.h"
 
 namespace server {
 
 namespace {
-
-const JFriendData& rules(Call& call) { return call.tables.only<JFriendData>("JFriend"); }
 
 int64_t lastSupport(Call& call, const Player& other) {
     const Support* support = findBy(call.player.supports, &Support::serial, other.serial);
@@ -16,7 +13,7 @@ int64_t lastSupport(Call& call, const Player& other) {
 }
 
 bool rests(Call& call, const Player& other) {
-    return lastSupport(call, other) + rules(call).UseSupporterCoolTime * engine::oneMinute.count > call.now;
+    return lastSupport(call, other) + friendRules(call).UseSupporterCoolTime * engine::oneMinute.count > call.now;
 }
 
 std::vector<const Player*> othersThan(Call& call) {
@@ -60,7 +57,7 @@ ResponseResult recommendPlayers(Call& call, const ReqFriendRecommendList&, ResFr
     std::erase_if(left, [&](const Player* other) {
         return rests(call, *other) || findBy(call.player.friends.list, &Friend::serial, other->serial);
     });
-    while (!left.empty() && std::ssize(reply.recommendList) < rules(call).RecommendListCount) {
+    while (!left.empty() && std::ssize(reply.recommendList) < friendRules(call).RecommendListCount) {
         const auto drawn = left.begin() + call.random.whole(0, static_cast<int>(left.size()));
         reply.recommendList.push_back(friendInfoOf(call, **drawn));
         left.erase(drawn);

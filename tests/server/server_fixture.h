@@ -12,12 +12,14 @@
 
 namespace server {
 
-// A server with a few rows of every table that it reads, and clients that only send and read bodies.
+// A server whose tables are empty but for a few rows, and clients that only send and read bodies.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder / "tables");
+        for (const auto& file : std::filesystem::directory_iterator("data/tables"))
+            table(file.path().stem().c_str(), "");
         table("JGlobalData", R"({"DefaultTeamSlot":2,"DefaultMaxShoes":20,"ShoesRecoveryTime":60,
                                  "ShoesRecoveryCount":1,"StartCharacter":[1,2,3]})");
         table("JCharacter", R"({"Id":1,"CharPersonId":1,"MaxLv":3,"SellGoldCount":50},
