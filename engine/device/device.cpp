@@ -23,13 +23,14 @@ Device& device() {
 
 Device::Device(DeviceProfile given)
     : m_former(std::exchange(s_device, this)),
+      m_storeBooks(storeFile(given, "purchases.jsonl"), Settings::Disk::AtOnce),
       profile(std::move(given)),
       clock(profile.timeZone),
       settings(storeFile(profile, "settings.jsonl")),
       credentials(storeFile(profile, "credentials.jsonl"), Settings::Disk::AtOnce),
       web(profile),
       activity(m_later),
-      services(profile.services, m_later, clock) {}
+      services(profile.services, m_later, clock, m_storeBooks) {}
 
 Device::~Device() {
     Device** link = &s_device;

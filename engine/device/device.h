@@ -31,6 +31,7 @@ public:
 private:
     LaterCalls m_later;
     Device* m_former;
+    Settings m_storeBooks;
 
 public:
     DeviceProfile profile;

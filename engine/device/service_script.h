@@ -50,8 +50,7 @@ struct StorePurchase {
 struct StoreScript {
     std::string unsupported;  // why the device cannot buy at all
     std::string refusal;      // why a purchase or a consumption fails
-    std::vector<StorePurchase> pending;
-    FIELDS(StoreScript, void, unsupported, refusal, pending)
+    FIELDS(StoreScript, void, unsupported, refusal)
 };
 
 struct RewardedVideoScript {

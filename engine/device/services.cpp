@@ -1,7 +1,9 @@
 #include "engine/device/services.h"
 
+#include "engine/base/json.h"
 #include "engine/device/clock.h"
 #include "engine/device/later_calls.h"
+#include "engine/device/settings.h"
 
 namespace engine {
 
@@ -54,9 +56,9 @@ void Facebook::logIn(Action<std::string> done) {
 
 void Store::buy(std::string productId, std::string payload) {
     m_later.add([this, productId, payload] {
-        const bool owned = std::ranges::any_of(
-            m_script.pending, [&](const StorePurchase& purchase) { return purchase.productId == productId; });
-        if (owned) return onPurchaseFailed("the product is already owned", 7);
+        std::vector<StorePurchase> held = pending();
+        if (std::ranges::count(held, productId, &StorePurchase::productId) > 0)
+            return onPurchaseFailed("the product is already owned", 7);
         if (!m_script.refusal.empty()) return onPurchaseFailed(m_script.refusal, 1);
         const int64_t now = (m_clock.utc() - unixEpoch).count / (oneSecond.count / 1000);
         const std::string id = std::to_string(now) + '-' + std::to_string(++m_sold);
@@ -65,21 +67,30 @@ void Store::buy(std::string productId, std::string payload) {
                                      .purchaseTime = now,
                                      .purchaseId = "purchase-" + id,
                                      .developerPayload = payload};
-        m_script.pending.push_back(purchase);
+        held.push_back(purchase);
+        setPending(held);
         onPurchased(purchase);
     });
 }
 
 void Store::consume(std::string productId) {
     m_later.add([this, productId] {
-        const auto found = std::ranges::find(m_script.pending, productId, &StorePurchase::productId);
-        if (found == m_script.pending.end()) return onConsumeFailed("the product is not owned");
+        std::vector<StorePurchase> held = pending();
+        const auto found = std::ranges::find(held, productId, &StorePurchase::productId);
+        if (found == held.end()) return onConsumeFailed("the product is not owned");
         if (!m_script.refusal.empty()) return onConsumeFailed(m_script.refusal);
         const StorePurchase purchase = *found;
-        m_script.pending.erase(found);
+        held.erase(found);
+        setPending(held);
         onConsumed(purchase);
     });
 }
+
+std::vector<StorePurchase> Store::pending() const {
+    return fromJson<std::vector<StorePurchase>>(m_books.getText(m_name)).value_or(std::vector<StorePurchase>());
+}
+
+void Store::setPending(const std::vector<StorePurchase>& purchases) { m_books.setText(m_name, toJson(purchases)); }
 
 void GoogleBilling::initialise(const std::string&) {
     m_later.add([this] { m_script.unsupported.empty() ? onSupported() : onNotSupported(m_script.unsupported); });
@@ -89,7 +100,7 @@ void GoogleBilling::requestProducts(const std::vector<std::string>&, Action<> do
     m_later.add([this, done] {
         if (!m_script.unsupported.empty()) return onInventoryFailed(m_script.unsupported);
         done();
-        onInventory(m_script.pending);
+        onInventory(pending());
     });
 }
 
@@ -103,8 +114,7 @@ void OneStore::askSupport() {
 
 void OneStore::askPending() {
     m_later.add([this] {
-        const auto pending = m_script.pending;
-        for (const StorePurchase& purchase : pending) onPending(purchase);
+        for (const StorePurchase& purchase : pending()) onPending(purchase);
     });
 }
 

@@ -9,6 +9,7 @@ namespace engine {
 
 class Clock;
 class LaterCalls;
+class Settings;
 
 // Stand-ins for the platform's services. Each does what its script says at that moment and answers on a later frame.
 template <class Script>
@@ -71,10 +72,12 @@ private:
     std::string m_token;
 };
 
-// What both stores do alike. A product that was sold stays pending until it is consumed.
+// What both stores do alike. A product that was sold stays pending until it is consumed, whatever becomes of the game:
+// the store writes it into its books, under its name, before it answers.
 class Store : public StandIn<StoreScript> {
 public:
-    Store(StoreScript& script, LaterCalls& later, const Clock& clock) : StandIn(script, later), m_clock(clock) {}
+    Store(StoreScript& script, LaterCalls& later, const Clock& clock, Settings& books, std::string name)
+        : StandIn(script, later), m_clock(clock), m_books(books), m_name(std::move(name)) {}
 
     Action<StorePurchase> onPurchased;
     Action<std::string, int> onPurchaseFailed;  // with the store's own code
@@ -84,8 +87,13 @@ public:
     void buy(std::string productId, std::string payload = {});
     void consume(std::string productId);
 
+    std::vector<StorePurchase> pending() const;
+    void setPending(const std::vector<StorePurchase>& purchases);
+
 private:
     const Clock& m_clock;
+    Settings& m_books;
+    const std::string m_name;
     int m_sold = 0;
 };
 
@@ -178,12 +186,12 @@ private:
 };
 
 struct Services {
-    Services(ServiceScript& script, LaterCalls& later, const Clock& clock)
+    Services(ServiceScript& script, LaterCalls& later, const Clock& clock, Settings& storeBooks)
         : playGames(script.playGames, later),
           apple(script.apple, later),
           facebook(script.facebook, later),
-          googleBilling(script.googleBilling, later, clock),
-          oneStore(script.oneStore, later, clock),
+          googleBilling(script.googleBilling, later, clock, storeBooks, "googleBilling"),
+          oneStore(script.oneStore, later, clock, storeBooks, "oneStore"),
           rewardedVideo(script.rewardedVideo, later),
           kochava(script),
           appsFlyer(script),

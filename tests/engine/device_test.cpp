@@ -161,7 +161,7 @@ TEST_F(DeviceTest, SignInsTellWhoCameOrWhyNot) {
 
 TEST_F(DeviceTest, OneStoreTellsWhatItHoldsPieceByPiece) {
     OneStore& store = device.services.oneStore;
-    device.profile.services.oneStore.pending = {{.productId = "a"}, {.productId = "b"}};
+    store.setPending({{.productId = "a"}, {.productId = "b"}});
     std::vector<std::string> events;
     store.onConnected = [&](bool ok) { events.push_back(ok ? "connected" : "not connected"); };
     store.onSupport = store.onLogIn = [&](const std::string& answer) { events.push_back(answer); };

@@ -35,6 +35,8 @@ constexpr int kTicketOffer = 401, kTicketPrice = 100;  // for friend points
 constexpr int kGemOffer = 101, kGemsSold = 100;        // for money
 constexpr int kStageShoes = 3, kStageExp = 24;
 constexpr int kPlenty = 900'000;
+constexpr float kFrame = 0.0001f;
+constexpr int kFramesOfInventory = 3;
 
 // A request that a kill has cut off may have been carried out or not; the next log-in tells.
 struct Tally {
@@ -44,11 +46,10 @@ struct Tally {
     bool isOpen() const { return asked > answered; }
 };
 
-// What outlives the client: all that it has asked and heard, and the store's own books.
+// What outlives the client: all that it has asked and heard.
 struct Ledger {
     Tally tickets, starts, wins;
-    Tally sales;            // sold and consumed
-    char receipt[64] = {};  // of the last sale
+    Tally sales;  // sold by the store, and consumed
     std::atomic<bool> isAtWork = false;
 };
 
@@ -56,9 +57,7 @@ struct Ledger {
 class Client {
 public:
     Client(Ledger& ledger, const std::string& folder)
-        : m_ledger(ledger), m_app({.headless = true, .settings = folder}) {
-        if (m_ledger.sales.isOpen()) m_pending.push_back({.productId = "gems_1", .purchaseId = m_ledger.receipt});
-    }
+        : m_ledger(ledger), m_app({.headless = true, .settings = folder}) {}
 
     void logIn(const ServerProcess& server, const std::string& key) {
         engine::GamePeer::setMaker(engine::tcpPeers(server.certificate));
@@ -71,8 +70,9 @@ public:
         sessionToken = ask<Protocol::AccountLogin>({.userKey = key}).value().userToken;
     }
 
-    // A win is reported once more, and the store still holds what was not consumed. Then all must add up.
+    // A win is reported once more, and the shop's opening redeems what the store still holds. Then all must add up.
     void audit() {
+        noteSale();
         for (Tally* tally : {&m_ledger.tickets, &m_ledger.starts, &m_ledger.wins, &m_ledger.sales})
             tally->cutOff += tally->isOpen();
         if (m_ledger.wins.isOpen()) reportWin();
@@ -145,23 +145,23 @@ private:
             tables().LoadTable(table, false);
         const auto store = zvStoreManager::Instance();
         store->InitStore();
-        if (!m_ledger.sales.isOpen()) return;
         store->IAB_Init(*store);
-        until([&] { return m_pending.empty(); });
+        until([&] { return !m_ledger.sales.isOpen(); });
+        // With nothing to redeem, the store's word of it must not meet the first new sale.
+        for (int frame = 0; frame < kFramesOfInventory; ++frame) m_app.frame(kFrame);
     }
 
-    void keepStoreBooks() {
-        if (m_pending.empty()) {
+    // Only counts what the store's books show: it is the game that has to come by the receipt.
+    void noteSale() {
+        if (m_app.device.services.googleBilling.pending().empty())
             m_ledger.sales.answered = m_ledger.sales.asked;
-        } else if (!m_ledger.sales.isOpen()) {
-            std::snprintf(m_ledger.receipt, sizeof m_ledger.receipt, "%s", m_pending[0].purchaseId.c_str());
+        else if (!m_ledger.sales.isOpen())
             ++m_ledger.sales.asked;
-        }
     }
 
     void until(const std::function<bool()>& test) {
-        const bool hasHappened = server::framesUntil(m_app, 0.0001f, [&] {
-            keepStoreBooks();
+        const bool hasHappened = server::framesUntil(m_app, kFrame, [&] {
+            noteSale();
             if (m_wasConnected && GameServerPhotonEngine::Instance()->curStatus == engine::PeerState::Disconnected)
                 _exit(0);
             return test();
@@ -171,7 +171,6 @@ private:
 
     Ledger& m_ledger;
     engine::App m_app;
-    std::vector<engine::StorePurchase>& m_pending = m_app.device.profile.services.googleBilling.pending;
     bool m_wasConnected = false;
 };
 

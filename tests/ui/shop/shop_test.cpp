@@ -94,17 +94,18 @@ TEST_F(ShopTest, EveryMarketEndsAPurchaseOnce) {
     EXPECT_EQ(buy(gems()), "failed") << "it counts as connected";
     services.oneStore.unsupported.clear();
     EXPECT_EQ(buy(gems()), "bought");
-    EXPECT_TRUE(services.oneStore.pending.empty());
+    EXPECT_TRUE(engine::device().services.oneStore.pending().empty());
 }
 
 TEST_F(ShopTest, AVisitTakesUpOnePendingPurchaseAndAReceiptPaysOnce) {
     const int before = held();
     const engine::StorePurchase receipt{.productId = "gems_5", .purchaseId = "a"};
-    services.googleBilling.pending = {receipt, receipt};
+    engine::Store& store = engine::device().services.googleBilling;
+    store.setPending({receipt, receipt});
     for (const size_t left : {1, 0}) {
         touch("btn_Shop");
         player.seconds(3);
-        EXPECT_EQ(services.googleBilling.pending.size(), left);
+        EXPECT_EQ(store.pending().size(), left);
         EXPECT_EQ(held(), before + 600);
         windows().CloseAllPopup(true);
         touch("btnBack");
