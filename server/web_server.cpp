@@ -129,6 +129,11 @@ void WebServer::offerTrouble() {
 
 void WebServer::listen() {
     httplib::Server& server = m_running->server;
+    // The library's own options would let two servers share a port, each getting some of the requests.
+    server.set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     const int port = m_settings.port ? m_settings.port : server.bind_to_any_port(kHost);
     if (port <= 0 || (m_settings.port && !server.bind_to_port(kHost, port)))
         throw std::runtime_error("the web server cannot listen on port " + std::to_string(port));

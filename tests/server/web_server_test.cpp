@@ -67,6 +67,11 @@ TEST_F(WebSide, TakesTroubleOnlyWhereAskedToAndNeitherFromPagesNorUnbounded) {
     EXPECT_TRUE(troubles.empty());
 }
 
+TEST_F(WebSide, SharesItsPortWithNobody) {
+    const int port = std::stoi(web.address().substr(web.address().rfind(':') + 1));
+    EXPECT_THROW(WebServer({.port = port}), std::runtime_error);
+}
+
 TEST_F(WebSide, TheSyncAgentReadsRecords) {
     const auto agent = app.world.make("agent")->add<zorvane::ZorvaneServerSyncAgent>();
     app.world.make("second")->add<zorvane::ZorvaneServerSyncAgent>();
