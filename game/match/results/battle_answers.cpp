@@ -20,6 +20,7 @@
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -39,6 +40,7 @@ bool isWon(const Match& match) { return match.info.resultType == BattleResult::W
 
 void leaveAfterFailure(const Match& match, int result, const Action<>& leave) {
     const bool repeats = resultRule(match.info.curGameRuleType).restart;
+    windows().ShowToastPopup(serverErrorText(result));
     leave();
     if (result == ResponseResult::INVALID_USER || result == ResponseResult::INVALID_USER_TOKEN)
         testPhotonServer::GoLogoScene(true);

@@ -5,8 +5,13 @@
 
 namespace zorvane {
 
-void detail::send(Protocol protocol, std::string body, PhotonCallBack onReply) {
-    testPhotonServer::Instance()->ReqData_ToGame(protocol, std::move(body), std::move(onReply));
+void detail::send(Protocol protocol, std::string body, bool needsReply, PhotonCallBack onReply) {
+    const auto answered = [needsReply, onReply = std::move(onReply)](int result, int id, const std::string& reply) {
+        // A record begins with a brace, and each member has its colon.
+        if (result == 0 && reply.find(needsReply ? ':' : '{') == reply.npos) toast("NetworkMsg_EmptyReply");
+        onReply(result, id, reply);
+    };
+    testPhotonServer::Instance()->ReqData_ToGame(protocol, std::move(body), answered);
 }
 
 bool checkResult(int result) { return windows().CommonResultMsgPopup(result) == 0; }

@@ -40,7 +40,7 @@ std::optional<ReplyOf<protocol>> readReply(const std::string& body) {
 
 namespace detail {
 
-void send(Protocol protocol, std::string body, PhotonCallBack onReply);
+void send(Protocol protocol, std::string body, bool needsReply, PhotonCallBack onReply);
 
 struct NoChange {
     void operator()(const auto&) const {}
@@ -70,9 +70,10 @@ void tell(const OnStatusAndReply<T>& done, Protocol protocol, int result, const 
 }  // namespace detail
 
 // Hands on result, protocol id and body as they arrive: nothing is checked, and the player hears nothing of an error.
+// Only of a success that holds nothing, where something was due, is the player always told: no screen could show it.
 template <Protocol protocol>
 void sendUnchecked(const RequestOf<protocol>& request, PhotonCallBack onReply) {
-    detail::send(protocol, engine::toJson(request), std::move(onReply));
+    detail::send(protocol, engine::toJson(request), !std::is_empty_v<ReplyOf<protocol>>, std::move(onReply));
 }
 
 // The player hears nothing of an error either. `onReply` takes the result and whatever the body holds.
