@@ -114,6 +114,7 @@ void App::frame(float dt) {
     assets.step();
     mixer.step(dt);
     world.step(dt);
+    afterFrame();
 }
 
 int App::run() {

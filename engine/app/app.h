@@ -56,6 +56,8 @@ public:
 
     // What `--open NAME` does; at first, a template below the UI root.
     std::function<bool(const std::string& name)> open;
+    // For whoever watches a script being played.
+    Action<> afterFrame;
 
 private:
     int runInWindow();

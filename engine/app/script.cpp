@@ -122,7 +122,9 @@ Failure ScriptPlayer::playFile(const std::filesystem::path& file) {
         ++number;
         const std::string_view text = trimmed(std::string_view(line));
         if (text.empty() || text[0] == '#') continue;
-        const Failure ofStep = take({std::string(text)}), logged = faultsSoFar();
+        const Words step{std::string(text)};
+        beforeStep(step.cut().first);
+        const Failure ofStep = take(step), logged = faultsSoFar();
         if (logged.empty() && breaksOff(!ofStep.empty())) break;
         why = logged.empty() ? ofStep : logged;
     }
@@ -154,6 +156,15 @@ Failure ScriptPlayer::unannounced(const std::vector<std::string>& faults) const 
 Failure ScriptPlayer::faultsSoFar() {
     const Failure logged = unannounced(std::exchange(m_errors, {}));
     return logged.empty() && isRunning() ? unannounced(placeholdersInSight()) : logged;
+}
+
+bool ScriptPlayer::waitFor(const std::function<bool()>& test) {
+    if (!m_isHurried) return driver().waitFor(test, m_patience);
+    for (float waited = 0; !test(); waited += kLookAgain) {
+        if (waited > m_patience) return false;
+        driver().hurry(kLookAgain);
+    }
+    return true;
 }
 
 Failure ScriptPlayer::await(const std::string& path) {

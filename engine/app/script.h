@@ -58,6 +58,7 @@ protected:
     // The monkey has made the game quit.
     virtual void startAgain() {}
     virtual bool isFault(LogLevel level, std::string_view /*text*/) const { return level == LogLevel::Error; }
+    virtual void beforeStep(const std::string& /*name*/) {}
     // Asked after each step that has logged no error: whether it was the last one, and may have failed.
     virtual bool breaksOff(bool /*hasFailed*/) { return false; }
     // After the last step.
@@ -67,7 +68,9 @@ protected:
     // One that cannot fail.
     void addSure(std::string name, std::function<void(const Words&)> step);
     Driver driver() { return Driver(app()); }
-    bool waitFor(const std::function<bool()>& test) { return driver().waitFor(test, m_patience); }
+    bool waitFor(const std::function<bool()>& test);
+    // From now on steps wait in few, long frames.
+    void hurry() { m_isHurried = true; }
     // One deed, as soon as something can be touched.
     Failure letAct(Monkey& monkey);
     // Those that nobody has announced.
@@ -94,6 +97,7 @@ private:
     std::vector<std::string> m_errors;
     std::deque<std::string> m_lastNews;  // of the log: told only before a failure
     float m_patience = 10;
+    bool m_isHurried = false;
     LogSink m_formerSink;
 };
 

@@ -3,10 +3,10 @@
 
 #include <unistd.h>
 
-#include <iostream>
-
 #include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "engine/base/numbers.h"
+#include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "game/app/state/user_info.h"
 #include "game/program/account_check.h"
@@ -14,6 +14,7 @@
 #include "game/ui/framework/window_manager.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"
+#include "server/rules/leagues.h"
 
 namespace zorvane {
 
@@ -22,16 +23,29 @@ using Failure = Journey::Failure;
 namespace {
 
 const engine::Ticks kFirstMorning = engine::moment(2026, 3, 2, 10);  // a Monday
-constexpr int kStepsAfterSpoiling = 8;
 
-Failure withTrouble(const std::string& json, const std::function<void(const server::Trouble&)>& make) {
+// The path names fields and places in lists, with dots between them.
+template <class Record>
+Failure setWithin(Record& record, const std::string& path, const std::string& json) {
+    const engine::Type* type = &engine::typeOf<Record>;
+    void* place = &record;
+    for (const std::string& name : engine::split(path, ".")) {
+        const auto index = engine::parseNumber<int>(name);
+        if (const engine::Field* field = type->record ? type->record().field(name) : nullptr)
+            std::tie(type, place) = std::pair{field->type, field->in(place)};
+        else if (index && type->count && static_cast<size_t>(*index) < type->count(place))
+            std::tie(type, place) = std::pair{type->element, type->at(place, *index)};
+        else
+            return engine::format("there is no \"{0}\" in \"{1}\"", name, path);
+    }
     Failure why;
-    const auto trouble = engine::fromJson<server::Trouble>(json, engine::Keys::Exact, &why);
-    if (!trouble) return why;
-    if (Protocol known; !trouble->protocol.empty() && !engine::parseEnum(trouble->protocol, known))
-        return engine::format("there is no operation \"{0}\"", trouble->protocol);
-    make(*trouble);
-    return {};
+    if (const auto value = engine::fromJson<engine::JsonValue>(json, engine::Keys::Exact, &why))
+        engine::setField(*type, place, *value, why);
+    return why;
+}
+
+void fillTickets(server::Call& call, int count) {
+    while (std::ssize(call.player.tickets) < count) issueTicket(call, call.player.tickets.front().ticketId);
 }
 
 }  // namespace
@@ -42,8 +56,18 @@ Journey::Journey(engine::AppOptions options)
         m_options.settings = std::filesystem::temp_directory_path() / engine::format("journey_{0}", getpid());
         std::filesystem::remove_all(m_options.settings);
     }
+    addTrialSteps();
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
-    addSure("room", [this](const Words& words) { m_room = static_cast<int>(words.number()); });
+    for (const auto& [step, amend] : {std::pair{"room", &server::crowdBag}, {"tickets", &fillTickets}})
+        addSure(step, [this, amend](const Words& words) {
+            m_veteransPast.push_back([=](server::Call& call) { amend(call, static_cast<int>(words.number())); });
+        });
+    addSure("kept", [this](const Words& words) {
+        m_veteransPast.push_back([words](server::Call& call) {
+            const auto [path, json] = words.cut();
+            if (const Failure why = setWithin(call.player, path, json.text); !why.empty()) engine::logError(why);
+        });
+    });
     addSure("taught", [this](const Words& words) {
         m_player = LocalGame::Sample::Newcomer;
         m_taught = static_cast<int>(words.number());
@@ -72,16 +96,6 @@ Journey::Journey(engine::AppOptions options)
     addSure("restart", [this](const Words&) { startAgain(); });
     add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
-    add("trouble", [this](const Words& words) {
-        return withTrouble(words.text, [&](const server::Trouble& trouble) { local().server().game.add(trouble); });
-    });
-    add("spoil", [this](const Words& words) {
-        return withTrouble(words.text, [&](const server::Trouble& trouble) { m_spoiler.aim(trouble); });
-    });
-    add("spoil-all", [this](const Words& words) {
-        const auto [folder, json] = words.cut();
-        return withTrouble(json.text, [&](const server::Trouble& trouble) { m_spoiler.aimAtAll(folder, trouble); });
-    });
     add("match", [this](const Words& words) { return enterMatch(words); });
     add("rookies", [this](const Words&) { return fieldRookies(); });
     add("deal", [this](const Words& words) { return dealHand(words); });
@@ -95,8 +109,6 @@ Journey::Journey(engine::AppOptions options)
         return {};
     });
     add("settled", [this](const Words&) { return settle(TeamOrder::Kept); });
-    add("roam", [this](const Words& words) { return roam(words); });
-    addSure("tracks", [this](const Words&) { std::cout << m_tracks.report() << std::flush; });
     add("quits",
         [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });
 }
@@ -118,8 +130,7 @@ LocalGame& Journey::local() {
     if (m_local) return *m_local;
     engine::globalRandom() = engine::Random(m_seed);
     launch();
-    if (m_room)
-        m_local->server().game.amend(server::kVeteranSerial, [&](server::Call& call) { crowdBag(call, *m_room); });
+    for (const auto& amendment : m_veteransPast) m_local->server().game.amend(server::kVeteranSerial, amendment);
     if (m_taught)
         m_local->server().game.amend(server::kNewcomerSerial,
                                      [&](server::Call& call) { call.player.info.tutorialStep = *m_taught; });
@@ -132,6 +143,7 @@ LocalGame& Journey::local() {
 void Journey::launch() {
     m_local = std::make_unique<LocalGame>(m_options, m_seed++, m_time);
     m_local->server().game.onRequest = [this](Protocol protocol) { noteRequest(protocol); };
+    app().afterFrame = [this] { watch(); };
     engine::Device& device = app().device;
     if (m_profile) device.profile = *m_profile;
     setNetwork(device.profile.online());
@@ -170,29 +182,7 @@ Failure Journey::choosePlayer(const Words& words) {
 
 Failure Journey::setDevice(const Words& words) {
     const auto [name, json] = words.cut();
-    const engine::Field* field = engine::classOf<engine::DeviceProfile>().field(name);
-    if (!field) return engine::format("a device has no \"{0}\"", name);
-    Failure why;
-    if (const auto value = engine::fromJson<engine::JsonValue>(json.text, engine::Keys::Exact, &why))
-        engine::setField(*field->type, field->in(&app().device.profile), *value, why);
-    return why;
-}
-
-void Journey::noteRequest(Protocol protocol) {
-    m_tracks.noteRequest(protocol);
-    if (const auto trouble = m_spoiler.strike(std::string(engine::enumName(protocol)), m_options.settings))
-        m_local->server().game.addFirst(*trouble);
-}
-
-bool Journey::breaksOff(bool hasFailed) {
-    if (!m_spoiler.hasStruck()) return false;
-    if (hasFailed) m_stepsSinceSpoiling = kStepsAfterSpoiling;
-    return ++m_stepsSinceSpoiling > kStepsAfterSpoiling;
-}
-
-Failure Journey::finish() {
-    if (m_spoiler.isAiming()) return "the operation that was to be spoiled has not been sent";
-    return m_spoiler.hasStruck() ? recover() : settle(TeamOrder::Kept);
+    return setWithin(app().device.profile, name, json.text);
 }
 
 void Journey::setNetwork(bool on) {

@@ -5,6 +5,11 @@
 #include "game/program/local_game.h"
 #include "game/program/roaming.h"
 #include "game/program/spoiler.h"
+#include "game/program/witness.h"
+
+namespace server {
+struct Call;
+}
 
 namespace zorvane {
 
@@ -15,12 +20,15 @@ namespace zorvane {
 //     as nobody               this one begins on a fresh device, where nothing is open yet
 //     seed 7                  as a first step: other luck
 //     room 1                  as a first step: the veteran's bag has so many places left
+//     tickets 51              as a first step: the veteran holds so many tickets for away games
+//     kept PATH JSON          as a first step: what the server keeps of the veteran: kept tickets.0.isBot 0
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
 //     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
 //     spoil JSON              as a first step: the same with one operation, whenever it first comes. The journey then
-//                             goes on for a few steps, if it can, and the monkey must find back to the lobby
+//                             goes on for a few steps, if it can. A message must come, unless an empty reply lets
+//                             the game go on; and the monkey must find back to the lobby
 //     spoil-all FOLDER JSON   likewise with every operation, each in a copy of the process (spoiler.h)
 //     network off             network on             disconnect: the server ends the connection
 //     chat CHANNEL CODE JSON  somebody says this         mute: the chat service ends its connection
@@ -34,8 +42,10 @@ namespace zorvane {
 //     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
 //     settled                 the client's account is the server's, as it must be at the end
 //     roam 2000 SEED calm     or stormy: the monkey, which must find back to the lobby; then a log-in and `settled`
-//     tracks                  prints the windows, popups and operations that it has reached and missed
-//     quits                   the game ends by itself
+//     roam-after 17 WORDS     as a first step: the journey ends after so many more steps, with `roam WORDS` and
+//     `tracks` chart                   as a first step: prints after how many steps each screen and operation is first
+//     reached tracks                  prints the windows, popups and operations reached and missed since the last
+//     `touch` quits the game ends by itself
 //
 // A text key without a text counts as an error. A journey that fails leaves a picture in build/failed/.
 class Journey : public engine::ScriptPlayer {
@@ -52,6 +62,7 @@ protected:
     bool playsByItself() override;
     void startAgain() override;
     bool isFault(engine::LogLevel level, std::string_view text) const override;
+    void beforeStep(const std::string& name) override;
     bool breaksOff(bool hasFailed) override;
     Failure finish() override;
 
@@ -61,12 +72,17 @@ private:
     void relaunch();
     Failure choosePlayer(const Words& words);
     Failure setDevice(const Words& words);
-    void noteRequest(Protocol protocol);
     void setNetwork(bool on);
     Failure enterMatch(const Words& words);
     Failure fieldRookies();
     Failure dealHand(const Words& words);
     Failure roam(const Words& words);
+    void addTrialSteps();
+    static Failure withTrouble(const std::string& json, const std::function<void(const server::Trouble&)>& make);
+    void skipAsides();
+    void noteRequest(Protocol protocol);
+    void watch();
+    Failure judgeSpoiling();
     Failure recover();
     Failure logInAgain();
     Failure settle(TeamOrder order);
@@ -75,11 +91,18 @@ private:
     const bool m_ownsFolder;
     std::optional<LocalGame::Sample> m_player = LocalGame::Sample::Veteran;
     uint32_t m_seed = 1;
-    std::optional<int> m_room, m_taught;
-    engine::Ticks m_time;                            // the device's, while the game is not running
-    std::optional<engine::DeviceProfile> m_profile;  // likewise
+    std::optional<int> m_taught;
+    std::vector<std::function<void(server::Call&)>> m_veteransPast;  // amends the account before the log-in
+    engine::Ticks m_time;                                            // the device's, while the game is not running
+    std::optional<engine::DeviceProfile> m_profile;                  // likewise
     Spoiler m_spoiler;
-    int m_stepsSinceSpoiling = 0;
+    Witness m_witness;
+    std::multiset<std::string> m_troubled;     // operations with which the journey has plans of its own
+    std::optional<server::Trouble> m_spoiled;  // until the game's way with it is judged
+    bool m_hasStumbled = false;
+    int m_stepsTaken = 0;
+    std::optional<int> m_lastStep;  // of a journey that is cut short
+    std::optional<Words> m_roaming;
     Tracks m_tracks;
     std::unique_ptr<LocalGame> m_local;
 };

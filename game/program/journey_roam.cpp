@@ -24,6 +24,8 @@ Journey::Failure Journey::roam(const Words& words) {
     engine::Monkey monkey(*seed);
     Storm storm(~*seed);
     int away = 0;
+    setNetwork(true);
+    m_tracks.noteScreens();
     for (int done = 0; done < *deeds || away > 0; ++done) {
         if (app().world.quitAsked()) {
             startAgain();

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "game/program/witness.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
@@ -28,12 +29,12 @@ server::Trouble someTrouble(engine::Random& random) {
     return {.silent = true};
 }
 
-std::string linesFor(std::string_view kind, const engine::EnumList& all, const std::set<int>& reached) {
+std::string linesFor(std::string_view kind, const engine::EnumList& all, const std::set<std::string>& reached) {
     std::string lines;
-    for (const engine::EnumMember& member : all.members)
-        if (member.value != 0)
-            lines += engine::format("{0} {1} {2}\n", reached.contains(member.value) ? "reached" : "missed", kind,
-                                    member.name);
+    for (const engine::EnumMember& member : all.members) {
+        const std::string place = engine::format("{0} {1}", kind, member.name);
+        if (member.value != 0) lines += (reached.contains(place) ? "reached " : "missed ") + place + "\n";
+    }
     return lines;
 }
 
@@ -60,19 +61,22 @@ void Storm::blow(server::LocalServer& server) {
 }
 
 void Tracks::noteScreens() {
-    if (!WindowManager::existing()) return;
-    if (const auto popup = windows().GetCurrentPopup()) m_popups.insert(static_cast<int>(popup->POPUP));
-    if (const auto main = windows().CurrentMainWindow())
-        for (const auto& window : main->object().allBelow<BaseWindow>(engine::Search::ActiveOnly))
-            m_windows.insert(static_cast<int>(window->mWindowName()));
+    for (const std::string& name : screensInSight()) {
+        if (EWINDOW_NAME window; engine::parseEnum(name, window)) note("window " + name);
+        if (ePopup popup; engine::parseEnum(name, popup)) note("popup " + name);
+    }
 }
 
-void Tracks::noteRequest(Protocol protocol) { m_operations.insert(static_cast<int>(protocol)); }
+void Tracks::noteRequest(Protocol protocol) { note(engine::format("operation {0}", engine::enumName(protocol))); }
+
+void Tracks::note(std::string place) {
+    if (m_reached.insert(place).second) onNews(place);
+}
 
 std::string Tracks::report() const {
-    return linesFor("window", engine::enumList<EWINDOW_NAME>(), m_windows) +
-           linesFor("popup", engine::enumList<ePopup>(), m_popups) +
-           linesFor("operation", engine::enumList<Protocol>(), m_operations);
+    return linesFor("window", engine::enumList<EWINDOW_NAME>(), m_reached) +
+           linesFor("popup", engine::enumList<ePopup>(), m_reached) +
+           linesFor("operation", engine::enumList<Protocol>(), m_reached);
 }
 
 bool isInLobby() {

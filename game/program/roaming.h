@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/random.h"
+#include "engine/objects/callbacks.h"
 #include "game/net/protocol/vocabulary.h"
 
 namespace server {
@@ -32,11 +33,14 @@ class Tracks {
 public:
     void noteScreens();
     void noteRequest(Protocol protocol);
+    engine::Action<std::string> onNews;  // "window LobbyWindow", the first time
     // A line for each that there is: "reached window LobbyWindow", "missed operation Coupon".
     std::string report() const;
 
 private:
-    std::set<int> m_windows, m_popups, m_operations;
+    void note(std::string place);
+
+    std::set<std::string> m_reached;
 };
 
 // The lobby is in sight, and no popup lies over it.
