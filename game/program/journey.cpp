@@ -44,6 +44,11 @@ Failure setWithin(Record& record, const std::string& path, const std::string& js
     return why;
 }
 
+void fillRoster(server::Call& call, int count) {
+    while (std::ssize(call.player.characters) < count)
+        call.player.addCharacter(call.player.characters.back().characterId);
+}
+
 void fillTickets(server::Call& call, int count) {
     while (std::ssize(call.player.tickets) < count) issueTicket(call, call.player.tickets.front().ticketId);
 }
@@ -58,7 +63,8 @@ Journey::Journey(engine::AppOptions options)
     }
     addTrialSteps();
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
-    for (const auto& [step, amend] : {std::pair{"room", &server::crowdBag}, {"tickets", &fillTickets}})
+    for (const auto& [step, amend] :
+         {std::pair{"room", &server::crowdBag}, {"tickets", &fillTickets}, {"players", &fillRoster}})
         addSure(step, [this, amend](const Words& words) {
             m_veteransPast.push_back([=](server::Call& call) { amend(call, static_cast<int>(words.number())); });
         });

@@ -20,7 +20,8 @@ namespace zorvane {
 //     as nobody               this one begins on a fresh device, where nothing is open yet
 //     seed 7                  as a first step: other luck
 //     room 1                  as a first step: the veteran's bag has so many places left
-//     tickets 51              as a first step: the veteran holds so many tickets for away games
+//     tickets 51              as a first step: the veteran holds so many tickets for away games;
+//     players 101             this one, so many players
 //     kept PATH JSON          as a first step: what the server keeps of the veteran: kept tickets.0.isBot 0
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"

@@ -12,7 +12,7 @@ END {
     for (place in reached) {
         split(place, words)
         kind = words[1]
-        if (place in is_out_of_reach && !reached[place]) { apart[kind]++; continue }
+        if (place in is_out_of_reach) { apart[kind]++; continue }
         all[kind]++
         if (reached[place]) seen[kind]++; else missed[kind] = missed[kind] " " words[2]
     }
