@@ -114,6 +114,14 @@ TEST_F(Skills, ADescriptionFallsIntoEffects) {
     EXPECT_EQ(described("").discriptionText, "d가 없음.");
 }
 
+TEST_F(Skills, NumberedTextsAreShownAsTextsNotAsKeys) {
+    text("UIText_8008", "Team skill");
+    EXPECT_EQ(ZorvaneUtil::GetSkillTypeName(eSkillType::TeamSkill, false), "Team skill");
+    text("UIText_90014", "No further effect.");
+    const ZVSkillInfoTextStruct info(eSkillType::DefenceSkill, skill(R"("DescripionId":"d")"), 0, false);
+    EXPECT_EQ(info.subSkillDefultText, "No further effect.");
+}
+
 TEST_F(Skills, ACharacterFindsItsSkillsByItsGroup) {
     set(T::JCharacter, R"({"Id":1,"SkillGroupId":12})");
     set(T::JSkill_Transcend, R"({"Id":1231})");

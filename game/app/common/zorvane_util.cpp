@@ -270,7 +270,7 @@ std::string GetSkillTypeName(eSkillType type, bool inIsAutoColor) {
                                                             {eSkillType::TeamSkill, 8008},
                                                             {eSkillType::DoubleShotSkill, 8009}};
     const auto text = std::ranges::find(kTexts, type, &std::pair<eSkillType, int>::first);
-    std::string name = text == std::end(kTexts) ? "" : GetUITextGame(text->second, false);
+    std::string name = text == std::end(kTexts) ? "" : GetUIText(GetUITextGame(text->second, false));
     if (inIsAutoColor) name = std::string(ZVSkillInfoTextStruct::GetSkillTypeColorValue(type)) + name + "[-]";
     return name;
 }

@@ -209,7 +209,7 @@ void ZVInGameUIManager::giveUp() {
         withdraw, {});
 }
 
-std::string ZVInGameUIManager::GetPauseDesc() { return GetUITextGame(7129, false); }
+std::string ZVInGameUIManager::GetPauseDesc() { return GetUIText(GetUITextGame(7129, false)); }
 
 void ZVInGameUIManager::OnClickChat() { popupChat = windows().ShowPopup(ePopup::PopupChatView); }
 
