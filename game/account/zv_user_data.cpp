@@ -20,7 +20,7 @@ zvUserData::~zvUserData() = default;
 
 void zvUserData::SetUserCharacterData(UserCharacterPtr character) {
     account().collectionData.SetCharacterTeamCollection(character->CharacterId);
-    if (m_characters.set(character)) GameManager::ins()->CollectCharHasUpdate(character->m_refCharacterTableData);
+    if (m_characters.set(character)) GameManager::ins()->CollectCharHasUpdate(*character);
 }
 void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) { m_characters.set(std::move(character)); }
 

@@ -58,12 +58,12 @@ void ZorvaneApplication::DoActionCheckInternet(engine::Action<> inOnSuccess, eng
 }
 
 engine::Ref<Popup_Message> ZorvaneApplication::ShowNetReconnection(std::string_view title, std::string_view message,
-                                                                   engine::Action<> actConfirm) {
+                                                                   engine::Action<> _actConfirm) {
     const engine::Ref<PopupBase> popup = windows().ShowPopup(ePopup::Popup_Message, true);
     const engine::Ref<Popup_Message> shown = dynamic_cast<Popup_Message*>(popup.get());
     if (!shown) return nullptr;
     shown->SetPanelDepth(WindowManager::DEPTH_POPUP_SYSTEM);
-    shown->SetData(title, message, std::move(actConfirm));
+    shown->SetData(title, message, std::move(_actConfirm));
     return shown;
 }
 

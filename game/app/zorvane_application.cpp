@@ -69,8 +69,8 @@ std::string ZorvaneApplication::GetRedirectionFileName() const {
 }
 
 std::string ZorvaneApplication::GetMaintenanceConfigFileName(eServerIPType curServerType) const {
-    const auto gateway = addresses.maintenance.find(format("{0}_TWN", enumName(curServerType)));
-    if (gateway != addresses.maintenance.end()) return gateway->second;
+    const auto gateway = addresses.MaintenanceAddress.find(format("{0}_TWN", enumName(curServerType)));
+    if (gateway != addresses.MaintenanceAddress.end()) return gateway->second;
     return format("{0}{1}.txt", GetTextFailesPath(), ClientConfigFileName);
 }
 

@@ -28,8 +28,8 @@ ENUM(DayOfWeek, Sunday = 0, Monday = 1, Tuesday = 2, Wednesday = 3, Thursday = 4
 
 // What the build machine writes down.
 namespace Build {
-inline std::string user_market_type;
-inline std::string server_ip_address;
+inline std::string user_market_type = "ANDROID";
+inline std::string server_ip_address = "SERVER_LOCALHOST_DEV";
 inline std::string version = "5.0.24";
 inline int version_code = 30;
 }  // namespace Build
@@ -38,7 +38,7 @@ inline int version_code = 30;
 struct ServerAddresses {
     std::string downloads = "http://localhost:3080/ZorvaneGlobal/";  // text files of development builds
     std::string patches = "http://localhost:3080/patch/ZorvaneTaiwan/";
-    std::map<std::string, std::string, std::less<>> maintenance = {
+    std::map<std::string, std::string, std::less<>> MaintenanceAddress = {
         {"SERVER_LIVE_TWN", "https://localhost:3080/maintenance/checkmaintenance"},
         {"SERVER_DEVELOPMENT_TWN", "http://localhost:3080/maintenance/checkmaintenance"},
         {"SERVER_QA_TWN", "http://localhost:3080/maintenance/checkmaintenance"}};
@@ -128,7 +128,7 @@ public:
     void DoActionCheckInternet(engine::Action<> inOnSuccess, engine::Action<> inOnFail = {});
     // A message above everything else, with the way to try again.
     engine::Ref<Popup_Message> ShowNetReconnection(std::string_view title, std::string_view message,
-                                                   engine::Action<> actConfirm);
+                                                   engine::Action<> _actConfirm);
 
     // None when the scene has no such popup.
     engine::Ref<PopupNickName> ShowPopupNickName();
@@ -221,10 +221,10 @@ private:
     engine::Activity* curActivity = nullptr;
     bool m_focused = true;
     // Who waits for an answer of the phone. Checks are answered in their order, a version tells all who asked for it.
-    std::deque<engine::Action<bool>> m_permissionChecks;
+    std::deque<engine::Action<bool>> onCheckPermissionListener;
     std::vector<PermissionRequest> m_permissionRequests;
-    TextAnswers m_versionAnswers;
-    TextAnswers m_comparisonAnswers;
+    TextAnswers onResult_GetDevicePlayGamesServiceVersion;
+    TextAnswers onFinishListener_CompareVersion;
 };
 
 }  // namespace zorvane

@@ -119,6 +119,7 @@ Rows<JStoryModeDialogData> ZorvaneDataStorage::GetStoryModeDialogList(int inStag
 }
 
 engine::AssetPtr ZorvaneDataStorage::GetTexture2D(eTexture2DKinds _kinds, std::string_view _fileName) {
+    static constexpr std::string_view ParentPath = "Texture/Collection/";
     static constexpr std::string_view FolderPath[] = {"",
                                                       "CharacterCutScene/",
                                                       "StoryBg/",
@@ -128,8 +129,7 @@ engine::AssetPtr ZorvaneDataStorage::GetTexture2D(eTexture2DKinds _kinds, std::s
                                                       "Skill/Defence/",
                                                       "Skill/CustomSkill/"};
     if (_kinds == eTexture2DKinds::NONE) return nullptr;
-    const std::string path =
-        engine::format("Texture/Collection/{0}{1}", FolderPath[static_cast<int>(_kinds)], _fileName);
+    const std::string path = engine::format("{0}{1}{2}", ParentPath, FolderPath[static_cast<int>(_kinds)], _fileName);
     return engine::assets().load(path, engine::AssetType::Texture);
 }
 

@@ -21,8 +21,8 @@ void ZorvaneLogoManager::started() {
     tearDownForRestart();
     if (CIObject.empty()) return MirrowenLogoEnd();
 
-    const Ref<Object> logo = instantiate(SaphrelLogoObject, UICam);
-    if (logo) tween_FadeOut = logo->getBelow<engine::TweenAlpha>();
+    const Ref<Object> SaphrelLogo = instantiate(SaphrelLogoObject, UICam);
+    if (SaphrelLogo) tween_FadeOut = SaphrelLogo->getBelow<engine::TweenAlpha>();
     if (!tween_FadeOut) return SaphrelLogoEnd();
     tween_FadeOut->finished.set(this, &ZorvaneLogoManager::StartWaitTwoSeconds);
     tween_FadeOut->forward();
@@ -49,8 +49,8 @@ void ZorvaneLogoManager::EndFadeIn() {
 
 void ZorvaneLogoManager::SaphrelLogoEnd() {
     if (UIRoot) UIRoot->destroyNow();
-    const Ref<Object> film = instantiate(CIObject);
-    const Ref<engine::VideoPlayer> player = film ? film->getBelow<engine::VideoPlayer>() : nullptr;
+    const Ref<Object> renderCIObject = instantiate(CIObject);
+    const Ref<engine::VideoPlayer> player = renderCIObject ? renderCIObject->getBelow<engine::VideoPlayer>() : nullptr;
     if (!player) return MirrowenLogoEnd();
     player->looping = false;
     player->reachedEnd.set(this, &ZorvaneLogoManager::MirrowenLogoEnd);

@@ -38,12 +38,19 @@ constexpr int kLoginBgm = 2;
 constexpr int kLobbyBgm = 3;
 constexpr int kMostTries = 3;  // of a scene's bundle
 
+constexpr std::pair<std::string_view, eSceneType> SceneTypeTable[] = {
+    {ZorvaneScene::SceneName_Login, eSceneType::Login},
+    {ZorvaneScene::SceneName_OutGame, eSceneType::OutGame},
+    {ZorvaneScene::SceneName_InGame, eSceneType::InGame}};
+
 eSceneType typeOf(std::string_view scene) {
-    if (scene == ZorvaneScene::SceneName_Login) return eSceneType::Login;
-    if (scene == ZorvaneScene::SceneName_OutGame) return eSceneType::OutGame;
-    if (scene == ZorvaneScene::SceneName_InGame) return eSceneType::InGame;
+    for (const auto& [name, type] : SceneTypeTable)
+        if (name == scene) return type;
     return eSceneType::None;
 }
+
+// The former scene's memory is free before the new one's windows are built.
+void OnSceneLoaded() { engine::assets().releaseUnused(); }
 
 bool entersMatch() { return GameManager::ins()->SceneStatus == eScene_Status::InGame; }
 
@@ -84,8 +91,7 @@ void ZorvaneScene::created() {
     s_instance = this;
     zviOS.SetInfo();
     object().keepOverScenes();
-    // The former scene's memory is free before the new one's windows are built.
-    engine::world().sceneLoaded.connect(this, [] { engine::assets().releaseUnused(); });
+    engine::world().sceneLoaded.connect(this, &OnSceneLoaded);
 }
 
 void ZorvaneScene::ChangeScene(std::string_view sceneName) {
@@ -95,7 +101,7 @@ void ZorvaneScene::ChangeScene(std::string_view sceneName) {
     GameManager::ins()->SetSceneStatus(name == SceneName_InGame ? eScene_Status::InGame : eScene_Status::OutGame);
     zvResourceManager::ins()->DestroyOrCacheAll();
     lastScene = std::exchange(currentScene, name);
-    lastSceneType = std::exchange(curSceneType, typeOf(name));
+    lsstSceneType = std::exchange(curSceneType, typeOf(name));
     if (curSceneType != eSceneType::InGame) DoActionSceneBGM_Auto();
     engine::world().setTimeScale(1);
     if (const Ref<ZorvaneScene> changer = Instance())
@@ -142,35 +148,35 @@ Routine ZorvaneScene::AsyncChangeScene_AwayGame() {
     enterScene();
 }
 
-// Leaves `m_load` empty when the scene cannot be had.
+// Leaves `async` empty when the scene cannot be had.
 Routine ZorvaneScene::CoLoadScene(bool showsProgress) {
-    m_load = nullptr;
+    async = nullptr;
     if (ZorvaneApplication::Instance()->EnableBundle) {
         const Ref<ABDownloader> loader = ABDownloader::Instance();
         co_await ABDownloader::OpenBundle(loader->FindAssetBundleName(currentScene), false, kMostTries);
-        m_load = loadSceneFrom(loader->GetLoadedAsset(currentScene));
+        async = loadSceneFrom(loader->GetLoadedAsset(currentScene));
     } else {
-        m_load = engine::loadScene(currentScene);
+        async = engine::loadScene(currentScene);
     }
-    while (m_load && !m_load->done) {
+    while (async && !async->done) {
         // The match fills the bar by itself, later.
-        if (showsProgress) AddLoading(entersMatch() ? 0 : m_load->progress >= 0.9f ? 1 : m_load->progress);
+        if (showsProgress) UpdateLoadingPercent(entersMatch() ? 0 : async->progress >= 0.9f ? 1 : async->progress);
         co_await engine::nextFrame();
     }
 }
 
 // The match hides the loading screen itself, and hands the window manager its popup parent.
 void ZorvaneScene::enterScene() {
-    if (m_load && entersMatch()) return;
+    if (async && entersMatch()) return;
     engine::hide(Panel_Loading);
     AwayGameLoadingEnd();
-    if (m_load) return windows().InitOutGame();
+    if (async) return windows().InitOutGame();
     engine::logError(format("the scene {0} cannot be loaded", currentScene));
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("Scene_Msg_LoadFailed"),
                                       [] { testPhotonServer::GoLogoScene(false); });
 }
 
-void ZorvaneScene::AddLoading(float fraction) {
+void ZorvaneScene::UpdateLoadingPercent(float fraction) {
     engine::show(laLoadingPer);
     setText(laLoadingPer, format("{0:N0}%", fraction * 100));
     engine::show(slLoadingPer);
@@ -199,47 +205,47 @@ void ZorvaneScene::DoActionSceneBGM_Battle(int inBgmId) {
 
 namespace {
 
-constexpr std::string_view kWindowsToPreload[] = {"storywindow", "challengewindow", "competitionwindow"};
-constexpr std::string_view kEffectsToPreload[] = {"InGame/FX/StatFx/StatFX_PowerUp",
-                                                  "InGame/FX/StatFx/StatFX_Heal",
-                                                  "InGame/FX/StatFx/StatFX_AimUp",
-                                                  "InGame/FX/StatFx/StatFX_AimUp_head",
-                                                  "InGame/FX/StatFx/StatFX_Def_Piercing",
-                                                  "InGame/FX/StatFx/StatFX_DefenceDown",
-                                                  "InGame/FX/StatFx/StatFX_DefenceDown_head",
-                                                  "InGame/FX/StatFx/StatFX_CriticalChanceUp",
-                                                  "InGame/FX/StatFx/StatFX_CriticalChanceUp_head",
-                                                  "InGame/FX/StatFx/StatFX_Special_Stun",
-                                                  "InGame/FX/StatFx/StatFX_Special_Stun_head",
-                                                  "InGame/FX/StatFx/StatFX_DefenceUp",
-                                                  "InGame/FX/StatFx/StatFX_DefenceUp_head",
-                                                  "InGame/FX/StatFx/StatFX_PassUp_All_head",
-                                                  "InGame/FX/StatFx/StatFX_DefenceDown_All_M",
-                                                  "InGame/FX/StatFx/StatFX_StealUp",
-                                                  "InGame/FX/StatFx/StatFX_StealUp_head",
-                                                  "InGame/FX/StatFx/StatFX_DamageUp_Attacker",
-                                                  "InGame/FX/StatFx/StatFX_DamageUp_Attacker_head",
-                                                  "InGame/FX/StatFx/StatFX_CriticalDamageUp",
-                                                  "InGame/FX/StatFx/StatFX_CriticalDamageUp_head",
-                                                  "InGame/FX/StatFx/StatFX_Stun",
-                                                  "InGame/FX/StatFx/StatFX_DodgeUp",
-                                                  "InGame/FX/StatFx/StatFX_DodgeUp_head",
-                                                  "InGame/FX/StatFx/StatFX_DotDamage_Target",
-                                                  "InGame/FX/StatFx/StatFX_DotDamage_Target_head",
-                                                  "InGame/ball/NomalShoot",
-                                                  "InGame/ball/PowerShoot",
-                                                  "InGame/FX/IngameFX_Normal_hit",
-                                                  "InGame/FX/IngameFX_Power_hit",
-                                                  "InGame/FX/IngameFX_Special_hit",
-                                                  "InGame/ball/PassBuffLv1",
-                                                  "InGame/ball/PassBuffLv3",
-                                                  "InGame/ball/PassBuffLv5",
-                                                  "InGame/ball/Plus_PowerShoot_Striker",
-                                                  "InGame/ball/Plus_PowerShoot_Attacker",
-                                                  "InGame/ball/Plus_PowerShoot_Defender",
-                                                  "ZVInGameCharHPBar_boss",
-                                                  "ZVInGameCharHPBar_test"};
-constexpr int kCharactersToPreload[] = {1010145, 1100145, 1070145, 1090145, 1090235, 1050135, 1140135};
+constexpr std::string_view _preLoadWindowList[] = {"storywindow", "challengewindow", "competitionwindow"};
+constexpr std::string_view _preLoadingInGameFX[] = {"InGame/FX/StatFx/StatFX_PowerUp",
+                                                    "InGame/FX/StatFx/StatFX_Heal",
+                                                    "InGame/FX/StatFx/StatFX_AimUp",
+                                                    "InGame/FX/StatFx/StatFX_AimUp_head",
+                                                    "InGame/FX/StatFx/StatFX_Def_Piercing",
+                                                    "InGame/FX/StatFx/StatFX_DefenceDown",
+                                                    "InGame/FX/StatFx/StatFX_DefenceDown_head",
+                                                    "InGame/FX/StatFx/StatFX_CriticalChanceUp",
+                                                    "InGame/FX/StatFx/StatFX_CriticalChanceUp_head",
+                                                    "InGame/FX/StatFx/StatFX_Special_Stun",
+                                                    "InGame/FX/StatFx/StatFX_Special_Stun_head",
+                                                    "InGame/FX/StatFx/StatFX_DefenceUp",
+                                                    "InGame/FX/StatFx/StatFX_DefenceUp_head",
+                                                    "InGame/FX/StatFx/StatFX_PassUp_All_head",
+                                                    "InGame/FX/StatFx/StatFX_DefenceDown_All_M",
+                                                    "InGame/FX/StatFx/StatFX_StealUp",
+                                                    "InGame/FX/StatFx/StatFX_StealUp_head",
+                                                    "InGame/FX/StatFx/StatFX_DamageUp_Attacker",
+                                                    "InGame/FX/StatFx/StatFX_DamageUp_Attacker_head",
+                                                    "InGame/FX/StatFx/StatFX_CriticalDamageUp",
+                                                    "InGame/FX/StatFx/StatFX_CriticalDamageUp_head",
+                                                    "InGame/FX/StatFx/StatFX_Stun",
+                                                    "InGame/FX/StatFx/StatFX_DodgeUp",
+                                                    "InGame/FX/StatFx/StatFX_DodgeUp_head",
+                                                    "InGame/FX/StatFx/StatFX_DotDamage_Target",
+                                                    "InGame/FX/StatFx/StatFX_DotDamage_Target_head",
+                                                    "InGame/ball/NomalShoot",
+                                                    "InGame/ball/PowerShoot",
+                                                    "InGame/FX/IngameFX_Normal_hit",
+                                                    "InGame/FX/IngameFX_Power_hit",
+                                                    "InGame/FX/IngameFX_Special_hit",
+                                                    "InGame/ball/PassBuffLv1",
+                                                    "InGame/ball/PassBuffLv3",
+                                                    "InGame/ball/PassBuffLv5",
+                                                    "InGame/ball/Plus_PowerShoot_Striker",
+                                                    "InGame/ball/Plus_PowerShoot_Attacker",
+                                                    "InGame/ball/Plus_PowerShoot_Defender",
+                                                    "ZVInGameCharHPBar_boss",
+                                                    "ZVInGameCharHPBar_test"};
+constexpr int _preLoadingCharacter[] = {1010145, 1100145, 1070145, 1090145, 1090235, 1050135, 1140135};
 
 }  // namespace
 
@@ -250,17 +256,18 @@ Routine ZorvaneScene::PreLoadingData(float startPercent) {
         eResourceUseType type;
     };
     std::vector<Item> items;
-    for (const std::string_view window : kWindowsToPreload)
+    for (const std::string_view window : _preLoadWindowList)
         items.push_back({format("OutGame/PrefabUI/Window/{0}", window), eResourceUseType::OutGame_Common});
-    for (const std::string_view effect : kEffectsToPreload)
+    for (const std::string_view effect : _preLoadingInGameFX)
         items.push_back({std::string(effect), eResourceUseType::InGame});
-    for (const int id : kCharactersToPreload)
+    for (const int id : _preLoadingCharacter)
         items.push_back({tables().GetCharacterData(id)->CharObjectResource, eResourceUseType::InGame});
     int loaded = 0;
     for (const Item& item : items) {
         if (item.key.empty()) continue;
         co_await zvResourceManager::ins()->PreLoadCacheAsync(item.key, item.type);
-        AddLoading(startPercent + (1 - startPercent) * static_cast<float>(++loaded) / static_cast<float>(items.size()));
+        UpdateLoadingPercent(startPercent +
+                             (1 - startPercent) * static_cast<float>(++loaded) / static_cast<float>(items.size()));
     }
     preLoadingComplete = true;
 }

@@ -49,13 +49,13 @@ public:
     static const std::string& CurrentScene() { return currentScene; }
     static const std::string& LastScene() { return lastScene; }
     static eSceneType CurSceneType() { return curSceneType; }
-    static eSceneType LastSceneType() { return lastSceneType; }
+    static eSceneType LastSceneType() { return lsstSceneType; }
 
     static void DoActionSceneBGM_Auto();
     // The theme of a character in the player's team, or else `inBgmId`.
     static void DoActionSceneBGM_Battle(int inBgmId);
 
-    void AddLoading(float fraction);
+    void AddLoading(float fraction) { UpdateLoadingPercent(fraction); }  // of the match's own loading
     void AwayGameLoadingEnd();
     engine::Routine PreLoadingData(float startPercent);
 
@@ -71,16 +71,17 @@ private:
     engine::Routine AsyncChangeScene();
     engine::Routine AsyncChangeScene_AwayGame();
     engine::Routine CoLoadScene(bool showsProgress);
+    void UpdateLoadingPercent(float fraction);
     void enterScene();
 
     inline static engine::Ref<ZorvaneScene> s_instance;
     inline static std::string lastScene;
     inline static std::string currentScene = "OutGame";
-    inline static eSceneType lastSceneType = eSceneType::None;
+    inline static eSceneType lsstSceneType = eSceneType::None;
     inline static eSceneType curSceneType = eSceneType::None;
     inline static engine::Action<> onSceneChangeStart;
 
-    std::shared_ptr<const engine::SceneLoad> m_load;  // of the change under way
+    std::shared_ptr<const engine::SceneLoad> async;  // of the change under way
     engine::Ref<engine::Object> m_TfParent;
     engine::Ref<engine::Object> m_ObjAwayGameLoading;
     engine::Ref<engine::Label> laLoadingPer;

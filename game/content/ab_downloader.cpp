@@ -15,13 +15,13 @@ namespace zorvane {
 
 namespace {
 
-constexpr std::string_view kIndexBundle = "abdata", kIndexAsset = "ABData";
+constexpr std::string_view kIndexBundle = "abdata";
 
 // What only one match or scene needs; such a bundle closes with the match.
-constexpr std::string_view kPassing[] = {"cha_", "ingame_background_", "sound_bgm_", "charactercutscene_"};
+constexpr std::string_view unloadContainsTextList[] = {"cha_", "ingame_background_", "sound_bgm_",
+                                                       "charactercutscene_"};
 
-engine::Routine CoAnswerAsset(std::shared_ptr<ABLoadAssetOperation> operation,
-                              engine::Action<engine::AssetPtr> listener) {
+engine::Routine CoAnswerAsset(std::shared_ptr<ABLoadAssetOperation> operation, LoadAssetCompleteListener listener) {
     if (!operation) co_return;
     co_await finished(operation);
     listener(operation->GetAsset());
@@ -31,9 +31,9 @@ engine::Routine CoAnswerAsset(std::shared_ptr<ABLoadAssetOperation> operation,
 
 COMPONENT(ABDownloader)
 
-std::string GetPlatformName() { return GetPlatformForAssetBundles(engine::device().profile.platform); }
+std::string ABUtil::GetPlatformName() { return GetPlatformForAssetBundles(engine::device().profile.platform); }
 
-std::string GetPlatformForAssetBundles(engine::Platform platform) {
+std::string ABUtil::GetPlatformForAssetBundles(engine::Platform platform) {
     switch (platform) {
         case engine::Platform::Android:
             return "Android";
@@ -53,7 +53,7 @@ std::string GetPlatformForAssetBundles(engine::Platform platform) {
 
 engine::Routine ABDownloader::LoadManifest() {
     if (!manifest) {
-        BundleRequest request(joinedAddress(rootUrl, GetPlatformName()), "");
+        BundleRequest request(joinedAddress(rootUrl, ABUtil::GetPlatformName()), "");
         co_await engine::until([&] { return request.done(); });
         std::string why;
         const auto bundle = request.open(why);
@@ -65,7 +65,7 @@ engine::Routine ABDownloader::LoadManifest() {
     }
     std::shared_ptr<ABLoadAssetOperation> index;
     co_await engine::until([&] {
-        index = LoadAssetAsync(kIndexBundle, kIndexAsset, engine::AssetType::Text, true);
+        index = LoadAssetAsync(kIndexBundle, ABUtil::KEY_JSONNAME, engine::AssetType::Text, true);
         return index != nullptr;
     });
     co_await finished(index);
@@ -154,24 +154,22 @@ engine::Routine ABDownloader::OpenBundle(std::string assetBundleName, bool unloa
     }
 }
 
-void ABDownloader::LoadBundleAsync(std::string assetBundleName, engine::Action<const LoadedAssetBundle&> listener,
-                                   bool unloadable) {
+void ABDownloader::LoadBundleAsync(std::string assetBundleName, LoadBundleCompleteListener listener, bool unloadable) {
     run(CoAnswerBundle(std::move(assetBundleName), std::move(listener), unloadable));
 }
 
-engine::Routine ABDownloader::CoAnswerBundle(std::string name, engine::Action<const LoadedAssetBundle&> listener,
-                                             bool unloadable) {
+engine::Routine ABDownloader::CoAnswerBundle(std::string name, LoadBundleCompleteListener listener, bool unloadable) {
     co_await OpenBundle(name, unloadable, INT_MAX);
     if (const LoadedAssetBundle* bundle = GetLoadedAssetBundle(name)) listener(*bundle);
 }
 
 void ABDownloader::LoadAssetAsync(std::string_view assetName, engine::AssetType type,
-                                  engine::Action<engine::AssetPtr> listener, bool unloadable) {
+                                  LoadAssetCompleteListener listener, bool unloadable) {
     run(CoAnswerAsset(LoadAssetAsync(assetName, type, unloadable), std::move(listener)));
 }
 
 void ABDownloader::LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName, engine::AssetType type,
-                                  engine::Action<engine::AssetPtr> listener, bool unloadable) {
+                                  LoadAssetCompleteListener listener, bool unloadable) {
     run(CoAnswerAsset(LoadAssetAsync(assetBundleName, assetName, type, unloadable), std::move(listener)));
 }
 
@@ -246,7 +244,7 @@ bool ABDownloader::LoadAssetBundleInternal(const std::string& name) {
 void ABDownloader::AddToUnloableList(const std::string& name, bool unloadable) {
     if (name.empty() || engine::contains(unloadableList, name)) return;
     const auto isIn = [&](std::string_view part) { return name.find(part) != name.npos; };
-    if (!unloadable && std::ranges::any_of(kPassing, isIn)) return;
+    if (!unloadable && std::ranges::any_of(unloadContainsTextList, isIn)) return;
     unloadableList.push_back(name);
     if (!manifest) return;
     for (const std::string& other : manifest->dependencies(name)) AddToUnloableList(other, true);

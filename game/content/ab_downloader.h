@@ -17,14 +17,23 @@ enum class Platform : int;
 
 namespace zorvane {
 
+namespace ABUtil {
+
+inline constexpr std::string_view KEY_JSONNAME = "ABData";  // the index
+
 // The folder of this platform's bundles, which is the manifest's name too; "" where there are none.
 std::string GetPlatformName();
 std::string GetPlatformForAssetBundles(engine::Platform platform);
+
+}  // namespace ABUtil
 
 struct LoadedAssetBundle {
     std::shared_ptr<engine::Bundle> assetBundle;
     int referencedCount = 1;
 };
+
+using LoadBundleCompleteListener = engine::Action<const LoadedAssetBundle&>;
+using LoadAssetCompleteListener = engine::Action<engine::AssetPtr>;
 
 // Opens bundles with everything they depend on and loads assets and scenes from them.
 //
@@ -71,12 +80,11 @@ public:
     static engine::Routine OpenBundle(std::string assetBundleName, bool unloadable, int mostTries);
     // The same with a listener, which hears of a bundle only once it is open, and of an asset only when its load could
     // begin.
-    void LoadBundleAsync(std::string assetBundleName, engine::Action<const LoadedAssetBundle&> listener,
-                         bool unloadable);
-    void LoadAssetAsync(std::string_view assetName, engine::AssetType type, engine::Action<engine::AssetPtr> listener,
+    void LoadBundleAsync(std::string assetBundleName, LoadBundleCompleteListener listener, bool unloadable);
+    void LoadAssetAsync(std::string_view assetName, engine::AssetType type, LoadAssetCompleteListener listener,
                         bool unloadable);
     void LoadAssetAsync(std::string_view assetBundleName, std::string_view assetName, engine::AssetType type,
-                        engine::Action<engine::AssetPtr> listener, bool unloadable);
+                        LoadAssetCompleteListener listener, bool unloadable);
 
     // At once, from a bundle that is open; a picture brings its sprites.
     engine::AssetPtr GetLoadedAsset(std::string_view assetName) const;
@@ -112,8 +120,7 @@ private:
     void release(const std::string& name);
     void close(const std::string& name);
 
-    engine::Routine CoAnswerBundle(std::string name, engine::Action<const LoadedAssetBundle&> listener,
-                                   bool unloadable);
+    engine::Routine CoAnswerBundle(std::string name, LoadBundleCompleteListener listener, bool unloadable);
     engine::Routine CoPump();
     void finishRequests();
     bool advanceOperations();

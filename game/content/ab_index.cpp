@@ -10,13 +10,13 @@ void ABIndex::read(std::string_view text) {
     std::string why;
     const auto bundles = engine::fromJson<std::vector<ABData>>(text, engine::Keys::Exact, &why);
     if (!bundles) return engine::logError("the bundle index cannot be read: " + why);
-    m_assets.clear();
-    m_sizes.clear();
+    dicABName.clear();
+    dicABFileSize.clear();
     for (const ABData& bundle : *bundles) {
-        m_sizes[engine::lowerCase(bundle.name)] = engine::parseNumber<double>(bundle.size).value_or(0);
+        dicABFileSize[engine::lowerCase(bundle.name)] = engine::parseNumber<double>(bundle.size).value_or(0);
         const std::string ending = bundle.variant.empty() ? "" : "." + bundle.variant;
         for (const ABPathData& asset : bundle.assets)
-            m_assets[engine::lowerCase(asset.assetName + ending)].push_back(asset);
+            dicABName[engine::lowerCase(asset.assetName + ending)].push_back(asset);
     }
 }
 
@@ -36,13 +36,13 @@ const ABPathData* ABIndex::findOnly(std::string_view assetName) const {
 }
 
 double ABIndex::size(std::string_view bundleName) const {
-    const auto known = m_sizes.find(engine::lowerCase(bundleName));
-    return known == m_sizes.end() ? 0 : known->second;
+    const auto known = dicABFileSize.find(engine::lowerCase(bundleName));
+    return known == dicABFileSize.end() ? 0 : known->second;
 }
 
 const std::vector<ABPathData>* ABIndex::entries(std::string_view key) const {
-    const auto known = m_assets.find(engine::lowerCase(key));
-    return known == m_assets.end() ? nullptr : &known->second;
+    const auto known = dicABName.find(engine::lowerCase(key));
+    return known == dicABName.end() ? nullptr : &known->second;
 }
 
 }  // namespace zorvane

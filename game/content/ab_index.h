@@ -35,14 +35,14 @@ public:
     const ABPathData* find(std::string_view assetName, const std::vector<std::string>& variants = {}) const;
     // None when several bundles hold the asset.
     const ABPathData* findOnly(std::string_view assetName) const;
-    bool hasBundle(std::string_view bundleName) const { return m_sizes.contains(engine::lowerCase(bundleName)); }
+    bool hasBundle(std::string_view bundleName) const { return dicABFileSize.contains(engine::lowerCase(bundleName)); }
     double size(std::string_view bundleName) const;  // bytes
 
 private:
     const std::vector<ABPathData>* entries(std::string_view key) const;
 
-    engine::TextMap<std::vector<ABPathData>> m_assets;
-    engine::TextMap<double> m_sizes;
+    engine::TextMap<std::vector<ABPathData>> dicABName;
+    engine::TextMap<double> dicABFileSize;
 };
 
 }  // namespace zorvane

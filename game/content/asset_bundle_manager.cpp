@@ -21,7 +21,6 @@ COMPONENT(AssetBundleManager)
 namespace {
 
 constexpr int kMostAttempts = 5;
-constexpr std::string_view kIndexBundle = "ABData";
 
 // The first row of which the bundle's name holds both words tells what is coming.
 constexpr struct {
@@ -57,8 +56,15 @@ bool isIn(std::string_view name, std::string_view word) { return name.find(word)
 AssetBundleLoadStruct::AssetBundleLoadStruct(std::string name) : bundleName(std::move(name)) {
     const auto row = std::ranges::find_if(
         kMessages, [&](const auto& row) { return isIn(bundleName, row.first) && isIn(bundleName, row.second); });
-    uiText = GetUIText(engine::format("DownloadMsg_{0}", row->key));
+    uiTextId = engine::format("DownloadMsg_{0}", row->key);
+    uiText = GetUIText(uiTextId);
 }
+
+void AssetBundleLoadStruct::SetLoadPercent(float fraction, float min, float max) {
+    curLoadPercent = std::min(1.f, min + (max - min) * fraction);
+}
+
+bool AssetBundleManager::Check_Internet() { return engine::device().profile.online(); }
 
 engine::Routine AssetBundleManager::Initialize() {
     if (ZorvaneApplication::Instance()->isForceBundleDownload) GameCache::instance().clear();
@@ -85,7 +91,7 @@ engine::Routine AssetBundleManager::Initialize() {
 
 // The redirection file names the server; there the manifest lies in the platform's folder and bears its name.
 engine::Routine AssetBundleManager::CoFindBundles() {
-    const std::string platform = GetPlatformName();
+    const std::string platform = ABUtil::GetPlatformName();
     std::string server = engine::device().profile.dataFolder + "/bundles";
     if (ZorvaneApplication::Instance()->isBundleLocalTestMode) {
         const std::string content = engine::assets().folder();
@@ -127,7 +133,7 @@ void AssetBundleManager::UpdateWillDownloadAssetBundleNameList() {
     willDownloadAssetBundleNameList.clear();
     willDownloadFileSize = downloadedFileSize = 0;
     for (const std::string& name : m_AssetBundleManifest->names()) {
-        if (name == kIndexBundle || IsBundleInCache(name)) continue;
+        if (name == ABUtil::KEY_JSONNAME || IsBundleInCache(name)) continue;
         willDownloadAssetBundleNameList.push_back(name);
         willDownloadFileSize += ABDownloader::Instance()->index().size(name);
     }
@@ -140,7 +146,7 @@ engine::Routine AssetBundleManager::DownloadAssetBundle(engine::Action<> inOnFin
     for (const std::string& name : names) {
         ++downloadedCount;
         for (int attempt = 0; !IsBundleInCache(name); ++attempt) {
-            if (!engine::device().profile.online()) co_return askForNetwork(inOnFinish);
+            if (!Check_Internet()) co_return askForNetwork(inOnFinish);
             if (attempt == kMostAttempts) co_return errorListener(m_lastError);
             co_await engine::realSeconds(static_cast<float>(attempt));
             m_current.emplace(name);
@@ -157,7 +163,7 @@ engine::Routine AssetBundleManager::CoDownload() {
     const std::string& name = m_current->bundleName;
     BundleRequest request(addressOf(name), m_AssetBundleManifest->hash(name));
     while (!request.done()) {
-        m_current->curLoadPercent = std::min(1.0f, 0.5f + 0.5f * request.progress());
+        m_current->SetLoadPercent(request.progress(), 0.5f, 1);
         onChangeLoadAssetBundleProgressListener();
         co_await engine::nextFrame();
     }

@@ -16,8 +16,11 @@ struct AssetBundleLoadStruct {
     explicit AssetBundleLoadStruct(std::string name);
 
     std::string bundleName;
+    std::string uiTextId;
     std::string uiText;
     float curLoadPercent = 0;  // 0 to 1
+
+    void SetLoadPercent(float fraction, float min = 0, float max = 1);
 };
 
 // Brings the game's content to the device while the player logs in: finds the bundles' server, tells what is missing
@@ -45,6 +48,7 @@ public:
 
     const std::string& baseDownloadingURL() const { return m_BaseDownloadingURL; }
     static std::string GetTotalFileSizeString(double size);  // "15MB"
+    static bool Check_Internet();
 
 private:
     engine::Routine CoFindBundles();

@@ -15,7 +15,7 @@ using engine::Ref;
 
 COMPONENT(AssetLoader)
 
-engine::Routine AssetLoader::Load(bool useBundle, std::string assetPath, AssetType type, Listener listener) {
+engine::Routine AssetLoader::Load(bool useBundle, std::string assetPath, AssetType type, AssetLoadedListener listener) {
     if (useBundle) {
         co_await ABDownloader::OpenBundle(
             ABDownloader::Instance()->FindAssetBundleName(ABDownloader::GetAssetName(assetPath)), false, 1);
@@ -31,22 +31,22 @@ engine::Routine AssetLoader::Load(bool useBundle, std::string assetPath, AssetTy
     listener(GetLoadedAsset(useBundle, assetPath, type));
 }
 
-engine::Routine AssetLoader::LoadTable(std::string assetPath, Listener listener) {
+engine::Routine AssetLoader::LoadTable(std::string assetPath, AssetLoadedListener listener) {
     return Load(UseBundleTable, std::move(assetPath), AssetType::Text, std::move(listener));
 }
 
-engine::Routine AssetLoader::LoadAudioClip(std::string assetPath, Listener listener) {
+engine::Routine AssetLoader::LoadAudioClip(std::string assetPath, AssetLoadedListener listener) {
     return Load(UseBundleSound, std::move(assetPath), AssetType::Sound, std::move(listener));
 }
 
-engine::Routine AssetLoader::LoadUI(std::string assetPath, Ref<Object> parent, UIListener loadComplete) {
+engine::Routine AssetLoader::LoadUI(std::string assetPath, Ref<Object> parent, LoadUICompleteListener loadComplete) {
     return Load(UseBundleUI, assetPath, AssetType::Template, [=](const AssetPtr& asset) {
         loadComplete(asset ? Instantiate(engine::world().part<engine::Templates>().find(assetPath), parent) : nullptr);
     });
 }
 
 engine::Routine AssetLoader::LoadList(bool useBundle, std::vector<std::string> paths,
-                                      engine::Action<AssetList> loadComplete) {
+                                      LoadListCompleteListener loadComplete) {
     AssetList loaded;
     for (const std::string& path : paths) {
         if (loaded.contains(path)) continue;
@@ -61,13 +61,13 @@ engine::Routine AssetLoader::LoadList(bool useBundle, std::vector<std::string> p
 }
 
 engine::Routine AssetLoader::LoadLevel(std::string levelName, engine::SceneMode loadSceneMode,
-                                       engine::Action<> loadComplete) {
+                                       LoadLevelCompleteListener loadComplete) {
     engine::SceneRequest scene;
     const auto begin = [&](const AssetPtr& asset) { scene = loadSceneFrom(asset, loadSceneMode); };
     co_await Load(UseBundleScene, levelName, AssetType::Template, begin);
     if (!scene) co_return;
     co_await engine::until([&scene] { return scene->done; });
-    m_courtColours.clear();
+    dicMapMaterial.clear();
     loadComplete();
 }
 
@@ -97,9 +97,9 @@ Ref<Object> AssetLoader::FindChildByName(std::string_view str, const Ref<Object>
 }
 
 void AssetLoader::EnvironmentToPitchDark(bool dark, bool includeSkyBox) {
-    if (m_courtColours.empty())
+    if (dicMapMaterial.empty())
         for (const Ref<Object>& root : engine::world().roots()) rememberColours(*root, includeSkyBox);
-    for (const auto& [part, colour] : m_courtColours)
+    for (const auto& [part, colour] : dicMapMaterial)
         if (part) part->setColour(dark ? engine::Colour{0, 0, 0, colour.a} : colour);
 }
 
@@ -110,7 +110,7 @@ void AssetLoader::rememberColours(const Object& object, bool includeSkyBox) {
     }
     for (const auto& part : object.allBelow<engine::SpriteRenderer>(engine::Search::ActiveOnly)) {
         const bool isSky = engine::lowerCase(part->object().name()).find("sky") != std::string::npos;
-        if (includeSkyBox || !isSky) m_courtColours.emplace_back(part, part->colour());
+        if (includeSkyBox || !isSky) dicMapMaterial.emplace_back(part, part->colour());
     }
 }
 

@@ -19,36 +19,43 @@ public:
     using AssetList = std::map<std::string, engine::AssetPtr>;
     static engine::Ref<AssetLoader> Instance() { return engine::world().first<AssetLoader>(); }
 
-    using Listener = engine::Action<engine::AssetPtr>;
-    using UIListener = engine::Action<engine::Ref<engine::Object>>;
+    using AssetLoadedListener = engine::Action<engine::AssetPtr>;
+    using LoadUICompleteListener = engine::Action<engine::Ref<engine::Object>>;
+    using LoadListCompleteListener = engine::Action<AssetList>;
+    using LoadLevelCompleteListener = engine::Action<>;
 
     // From bundles, or else from the packaged resources.
     inline static bool UseBundleTable = true, UseBundleUI = true, UseBundleSound = true, UseBundleScene = true;
 
     // All answer with none where there is nothing.
-    engine::Routine Load(bool useBundle, std::string assetPath, engine::AssetType type, Listener listener);
-    engine::Routine LoadTable(std::string assetPath, Listener listener);
-    engine::Routine LoadAudioClip(std::string assetPath, Listener listener);
-    engine::Routine LoadUI(std::string assetPath, engine::Ref<engine::Object> parent, UIListener loadComplete);
+    engine::Routine Load(bool useBundle, std::string assetPath, engine::AssetType type, AssetLoadedListener listener);
+    engine::Routine LoadTable(std::string assetPath, AssetLoadedListener listener);
+    engine::Routine LoadAudioClip(std::string assetPath, AssetLoadedListener listener);
+    engine::Routine LoadUI(std::string assetPath, engine::Ref<engine::Object> parent,
+                           LoadUICompleteListener loadComplete);
     // The assets may be of any type.
-    engine::Routine LoadList(bool useBundle, std::vector<std::string> paths, engine::Action<AssetList> loadComplete);
+    engine::Routine LoadList(bool useBundle, std::vector<std::string> paths, LoadListCompleteListener loadComplete);
     // A scene that replaces this one ends the routine too, unless the loader's object is kept.
-    engine::Routine LoadLevel(std::string levelName, engine::SceneMode loadSceneMode, engine::Action<> loadComplete);
+    engine::Routine LoadLevel(std::string levelName, engine::SceneMode loadSceneMode,
+                              LoadLevelCompleteListener loadComplete);
 
     // The same, run by the loader.
-    void LoadTableAsync(const std::string& assetPath, const Listener& listener) { run(LoadTable(assetPath, listener)); }
-    void LoadAudioClipAsync(const std::string& assetPath, const Listener& listener) {
+    void LoadTableAsync(const std::string& assetPath, const AssetLoadedListener& listener) {
+        run(LoadTable(assetPath, listener));
+    }
+    void LoadAudioClipAsync(const std::string& assetPath, const AssetLoadedListener& listener) {
         run(LoadAudioClip(assetPath, listener));
     }
-    void LoadUIAsync(const std::string& assetPath, engine::Ref<engine::Object> parent, const UIListener& loadComplete) {
+    void LoadUIAsync(const std::string& assetPath, engine::Ref<engine::Object> parent,
+                     const LoadUICompleteListener& loadComplete) {
         run(LoadUI(assetPath, parent, loadComplete));
     }
     void LoadListAsync(bool useBundle, const std::vector<std::string>& paths,
-                       const engine::Action<AssetList>& loadComplete) {
+                       const LoadListCompleteListener& loadComplete) {
         run(LoadList(useBundle, paths, loadComplete));
     }
     void LoadLevelAsync(const std::string& levelName, engine::SceneMode loadSceneMode,
-                        const engine::Action<>& loadComplete) {
+                        const LoadLevelCompleteListener& loadComplete) {
         run(LoadLevel(levelName, loadSceneMode, loadComplete));
     }
 
@@ -84,7 +91,7 @@ private:
     void rememberColours(const engine::Object& object, bool includeSkyBox);
 
     AssetList _dicLoadedResources;
-    std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> m_courtColours;
+    std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> dicMapMaterial;
 };
 
 }  // namespace zorvane

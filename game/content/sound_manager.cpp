@@ -36,8 +36,6 @@ constexpr float soundOneShotPlayGapMin = 0.1f;
 constexpr float kLongestLoop = 20;
 constexpr float kFadeTime = 1;
 
-std::string_view nameOf(const std::string& path) { return engine::lastPart(path); }
-
 // The groups with their volumes; all of them go through "Master".
 void readMixer() {
     const AssetPtr data = engine::assets().load("StartLoading/Sound/ZVAudioMixer", AssetType::Text);
@@ -113,13 +111,13 @@ Routine SoundManager::LoadSoundTable() {
          {std::pair(SoundType::UI, "sounddata/sounddata_ui"), std::pair(SoundType::SFX, "sounddata/sounddata_sfx"),
           std::pair(SoundType::Voice, "sounddata/sounddata_voice")}) {
         const auto read = [this, type](const AssetPtr& table) {
-            if (table) readTable(type, table->bytes);
+            if (table) ParseJson(type, table->bytes);
         };
         co_await ZorvaneResourceStorage::LoadAssetAsync(name, AssetType::Text, read);
     }
 }
 
-void SoundManager::readTable(SoundType type, std::string_view text) {
+void SoundManager::ParseJson(SoundType type, std::string_view text) {
     std::string why;
     const auto rows = engine::fromJson<std::vector<SoundBaseData>>(text, engine::Keys::Exact, &why);
     if (!rows) return engine::logError(format("the sound table {0} cannot be read: {1}", engine::enumName(type), why));
@@ -155,10 +153,10 @@ void SoundManager::PlaySFX(SoundType _soundType, std::string_view _soundName, bo
     if (found == sounds.end() || GameManager::ins()->IsPowerSaveMode()) return;
     const std::vector<SoundPtr>& variants = found->second;
     const int chosen = variants.size() == 1 ? 0 : engine::globalRandom().whole(0, static_cast<int>(variants.size()));
-    play(variants[static_cast<size_t>(chosen)], _loop);
+    PlaySFX(variants[static_cast<size_t>(chosen)], _loop);
 }
 
-void SoundManager::play(const SoundPtr& sound, bool loop) {
+void SoundManager::PlaySFX(const SoundPtr& sound, bool loop) {
     if (sound->clip)
         PlaySFXAudioClip(sound->clip, sound->volume, loop);
     else
@@ -168,7 +166,7 @@ void SoundManager::play(const SoundPtr& sound, bool loop) {
 Routine SoundManager::CoLoadAndPlay(SoundPtr sound, bool loop) {
     const auto keep = [sound](const AssetPtr& asset) { sound->clip = clipOf(asset); };
     co_await ZorvaneResourceStorage::LoadAssetAsync(sound->path, AssetType::Sound, keep, true);
-    if (sound->clip) play(sound, loop);
+    if (sound->clip) PlaySFX(sound, loop);
 }
 
 void SoundManager::PlaySFXAudioClip(const Clip& _audioClip, float _volume, bool _loop) {
@@ -200,11 +198,13 @@ void SoundManager::PauseSFX(bool _isPause) {
     audioSourceForSFXLoop.pause(_isPause);
 }
 
+std::string_view SoundManager::GetAssetName(std::string_view _assetPath) { return engine::lastPart(_assetPath); }
+
 void SoundManager::PlayBGM(int _bgmId, float /*_volume*/, float _delay, bool _isStartLoading) {
     const Row<JBgmData> music = ZVTableJsonData::Instance().GetBgmData(_bgmId);
     if (!music) return;
     m_loadingBGM.stop();
-    if (nameOf(music->FileName) != playingBGMName)
+    if (GetAssetName(music->FileName) != playingBGMName)
         m_loadingBGM = run(CoPlayBGM(music->FileName, _delay, _isStartLoading));
 }
 

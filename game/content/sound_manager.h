@@ -64,9 +64,10 @@ private:
     using SoundPtr = std::shared_ptr<SoundBaseData>;
     using Sounds = engine::TextMap<std::vector<SoundPtr>>;  // several sounds of one key take turns at random
 
-    void readTable(SoundType type, std::string_view text);
+    void ParseJson(SoundType type, std::string_view text);
     void playCharacter(SoundType type, std::string_view name, const ZVInGameCharacterData& character);
-    void play(const SoundPtr& sound, bool loop);
+    void PlaySFX(const SoundPtr& sound, bool loop);
+    static std::string_view GetAssetName(std::string_view _assetPath);
     engine::Routine CoLoadAndPlay(SoundPtr sound, bool loop);
     engine::Routine CoEndLoop();
     engine::Routine CoPlayBGM(std::string path, float delay, bool isStartLoading);

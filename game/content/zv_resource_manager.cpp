@@ -27,6 +27,10 @@ ZVInGameCacheObject* markerOf(const ZVInGameCacheObject::Handle& handle) {
     return marker ? *marker : nullptr;
 }
 
+void RefleshObjList(auto& handles) {
+    std::erase_if(handles, [](const ZVInGameCacheObject::Handle& handle) { return handle.expired(); });
+}
+
 void place(Object& object, const Object& original, bool copyTransform) {
     object.setTransform(copyTransform ? original.transform() : engine::Transform());
     object.setLayerBelow(original.layer());
@@ -75,9 +79,8 @@ void ZVInGameCacheObjectStruct::Clear() {
 }
 
 void ZVInGameCacheObjectStruct::Reflesh() {
-    const auto isGone = [](const ZVInGameCacheObject::Handle& handle) { return handle.expired(); };
-    std::erase_if(cacheObjectList, isGone);
-    std::erase_if(includeObjList, isGone);
+    RefleshObjList(cacheObjectList);
+    RefleshObjList(includeObjList);
 }
 
 bool ZVInGameCacheObjectStruct::IsUsed() {
@@ -96,7 +99,7 @@ void CacheObjGroup::AddLoadedPrefab(const std::shared_ptr<ZVInGameLoadedPrefabSt
 void CacheObjGroup::AddCacheObject(ZVInGameCacheObjectStruct& pool) { engine::addOnce(cacheObjectInfoList, &pool); }
 
 void CacheObjGroup::DoDestroy() {
-    for (const auto& record : loadedPrefabInfoList) record->prefabObject = nullptr;
+    for (const auto& record : loadedPrefabInfoList) record->Clear();
     for (ZVInGameCacheObjectStruct* pool : cacheObjectInfoList) pool->Clear();
     Clear();
 }
@@ -237,7 +240,7 @@ TemplatePtr zvResourceManager::LoadPrefab(std::string_view inResrouceName, eReso
 
 TemplatePtr zvResourceManager::GetLoadedPrefabCache(std::string_view inKeyname) const {
     for (const auto* table : {&LoadPrefabObjectTable, &LoadInGamePrefabObjectTable})
-        if (const auto known = table->find(inKeyname); known != table->end()) return known->second->prefabObject;
+        if (const auto known = table->find(inKeyname); known != table->end()) return known->second->GetPrefabObject();
     return nullptr;
 }
 
@@ -246,13 +249,12 @@ void zvResourceManager::AddLoadedPrefabCache(std::string_view inKeyname, Templat
     if (inKeyname.empty() || !inPrefabObject) return;
     const bool outOfMatch = GameManager::ins()->SceneStatus == eScene_Status::OutGame;
     auto& table = outOfMatch ? LoadPrefabObjectTable : LoadInGamePrefabObjectTable;
-    auto record = table.find(inKeyname);
-    if (record == table.end())
-        record = table
-                     .emplace(inKeyname, std::make_shared<ZVInGameLoadedPrefabStruct>(
-                                             ZVInGameLoadedPrefabStruct{std::move(inPrefabObject)}))
-                     .first;
-    GetCacheGroup(inResUseType).AddLoadedPrefab(record->second);
+    auto& record = table[std::string(inKeyname)];
+    if (!record) {
+        record = std::make_shared<ZVInGameLoadedPrefabStruct>();
+        record->SetInfo(std::move(inPrefabObject));
+    }
+    GetCacheGroup(inResUseType).AddLoadedPrefab(record);
 }
 
 TemplatePtr zvResourceManager::heldCharacter(const std::string& path) {

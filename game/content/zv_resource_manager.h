@@ -60,8 +60,14 @@ struct ZVInGameCacheObjectStruct {
     std::vector<ZVInGameCacheObject::Handle> includeObjList;  // all of them
 };
 
-struct ZVInGameLoadedPrefabStruct {
-    engine::TemplatePtr prefabObject;  // none once its use type was released
+class ZVInGameLoadedPrefabStruct {
+public:
+    const engine::TemplatePtr& GetPrefabObject() const { return prefabObject; }  // none once its use type was released
+    void SetInfo(engine::TemplatePtr loaded) { prefabObject = std::move(loaded); }
+    void Clear() { prefabObject = nullptr; }
+
+private:
+    engine::TemplatePtr prefabObject;
 };
 
 // The templates and pools that have been used as one type, and are released with it.

@@ -72,7 +72,7 @@ void lookUpServersAt(const std::string& url) {
     ServerAddresses& addresses = ZorvaneApplication::addresses;
     addresses.downloads = url + "/ZorvaneGlobal/";
     addresses.patches = url + "/patch/ZorvaneTaiwan/";
-    for (auto& [server, gateway] : addresses.maintenance) gateway = url + "/maintenance/checkmaintenance";
+    for (auto& [server, gateway] : addresses.MaintenanceAddress) gateway = url + "/maintenance/checkmaintenance";
 }
 
 std::string serverFolder() { return engine::device().profile.dataFolder + "/server"; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/tables/numbered_fields.h"
 #include "game/tables/product_kinds.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
@@ -30,11 +31,7 @@ inline int mostCharacters(const JGlobalDataData& rules) {
 
 // The two places of a level's track; empty ones have no type.
 inline ProductAmounts passRewards(const JGoldenPassRewardData& row, bool isHigh) {
-    if (isHigh)
-        return {{ProductType(row.HighRewardProductType1), row.HighRewardItemId1, row.HighRewardItemCount1},
-                {ProductType(row.HighRewardProductType2), row.HighRewardItemId2, row.HighRewardItemCount2}};
-    return {{ProductType(row.NormalRewardProductType1), row.NormalRewardItemId1, row.NormalRewardItemCount1},
-            {ProductType(row.NormalRewardProductType2), row.NormalRewardItemId2, row.NormalRewardItemCount2}};
+    return isHigh ? highRewardsOf(row) : normalRewardsOf(row);
 }
 
 // Row n of JSecretShopLevel tells what ends level n. `rowOf` finds one by its id.

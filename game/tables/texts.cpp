@@ -17,24 +17,27 @@ void Texts::addTable(std::string_view name, std::string_view json) {
     std::unordered_set<std::string_view> seen;
     for (const JLocalizeData& row : *rows) {
         if (row.Id.empty() || engine::parseNumber<int>(row.Id)) continue;
-        if (!seen.insert(row.Id).second) {
+        if (seen.insert(row.Id).second)
+            SetLanguage(row);
+        else
             engine::logError("Table " + std::string(name) + " repeats the key " + row.Id + "; its first row counts");
-            continue;
-        }
-        const auto known = m_byKey.find(row.Id);
-        if (known == m_byKey.end()) {
-            const JLocalizeData& text = m_texts.emplace_back(row);
-            m_byKey.emplace(text.Id, &text);
-        } else if (known->second->KOR != row.KOR || known->second->JPN != row.JPN) {
-            known->second = &m_texts.emplace_back(row);
-        }
+    }
+}
+
+void Texts::SetLanguage(const JLocalizeData& row) {
+    const auto known = DicLanguage.find(row.Id);
+    if (known == DicLanguage.end()) {
+        const JLocalizeData& text = m_texts.emplace_back(row);
+        DicLanguage.emplace(text.Id, &text);
+    } else if (known->second->KOR != row.KOR || known->second->JPN != row.JPN) {
+        known->second = &m_texts.emplace_back(row);
     }
 }
 
 const std::string& Texts::find(std::string_view key) const {
     static const std::string none;
-    const auto found = m_byKey.find(key);
-    if (found == m_byKey.end()) return none;
+    const auto found = DicLanguage.find(key);
+    if (found == DicLanguage.end()) return none;
     const bool japanese = engine::device().profile.language == engine::Language::Japanese;
     return japanese ? found->second->JPN : found->second->KOR;
 }

@@ -20,8 +20,10 @@ public:
     const std::string& find(std::string_view key) const;
 
 private:
+    void SetLanguage(const JLocalizeData& row);
+
     std::deque<JLocalizeData> m_texts;
-    std::unordered_map<std::string_view, const JLocalizeData*> m_byKey;
+    std::unordered_map<std::string_view, const JLocalizeData*> DicLanguage;
 };
 
 }  // namespace zorvane

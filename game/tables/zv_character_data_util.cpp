@@ -18,31 +18,24 @@ namespace zvCharacterDataUtil {
 
 namespace {
 
-const int* fieldOf(const JCharacterData& character, eFilterType type) {
-    switch (type) {
-        case eFilterType::CharacterId:
-            return &character.Id;
-        case eFilterType::TeamId:
-            return &character.TeamId;
-        case eFilterType::Grade:
-            return &character.Grade;
-        case eFilterType::Body:
-            return &character.BodyType;
-        case eFilterType::ElementType:
-            return &character.ElementalType;
-        case eFilterType::CharPersonId:
-            return &character.CharPersonId;
-        default:
-            return nullptr;
-    }
+constexpr std::pair<eFilterType, int JCharacterData::*> FilterFuncTable[] = {
+    {eFilterType::CharacterId, &JCharacterData::Id},
+    {eFilterType::TeamId, &JCharacterData::TeamId},
+    {eFilterType::Grade, &JCharacterData::Grade},
+    {eFilterType::Body, &JCharacterData::BodyType},
+    {eFilterType::ElementType, &JCharacterData::ElementalType},
+    {eFilterType::CharPersonId, &JCharacterData::CharPersonId}};
+
+bool stCheckFilterFunc(int value, const FilterStruct& filter) {
+    return filter.isArray ? engine::contains(filter.checkValueList, value) : value == filter.checkValue;
 }
 
 }  // namespace
 
 bool FilterStruct::matches(const JCharacterData& character) const {
-    const int* value = fieldOf(character, filterType);
-    if (!value) return false;
-    return isArray ? engine::contains(checkValueList, *value) : *value == checkValue;
+    for (const auto& [type, field] : FilterFuncTable)
+        if (type == filterType) return stCheckFilterFunc(character.*field, *this);
+    return false;
 }
 
 std::string FilterStruct::name() const {

@@ -26,6 +26,8 @@ struct FilterStruct {
     FilterStruct(eFilterType type, int value, bool exclude) : filterType(type), checkValue(value), isExclude(exclude) {}
     FilterStruct(eFilterType type, std::vector<int> values, bool exclude)
         : filterType(type), checkValueList(std::move(values)), isExclude(exclude), isArray(true) {}
+    void Set(eFilterType type, int value, bool exclude) { *this = {type, value, exclude}; }
+    void Set(eFilterType type, std::vector<int> values, bool exclude) { *this = {type, std::move(values), exclude}; }
 
     // Never for a type that stands for no field of the table.
     bool matches(const JCharacterData& character) const;

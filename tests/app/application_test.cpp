@@ -25,7 +25,7 @@ TEST_F(ApplicationTest, TellsWhereItsServersAre) {
     EXPECT_EQ(application->GetRedirectionFileName(),
               servers.downloads + "TAIWAN/AZURE_DEV/ANDROID/TextFiles/abRedirectionAddress.txt");
     EXPECT_EQ(application->GetMaintenanceConfigFileName(eServerIPType::SERVER_QA),
-              servers.maintenance.at("SERVER_QA_TWN"));
+              servers.MaintenanceAddress.at("SERVER_QA_TWN"));
     application->ServerAddressType = eServerIPType::SERVER_LIVE_REVIEW;
     application->userMarketType = ProviderType::ONESTORE;
     EXPECT_EQ(application->GetMaintenanceConfigFileName(eServerIPType::SERVER_LIVE_REVIEW),
@@ -39,11 +39,10 @@ TEST_F(ApplicationTest, TakesKnownValuesFromTheBuildMachine) {
     application->isJenkinsBuild = true;
     application->ServerAddressType = eServerIPType::SERVER_LIVE;
     Build::user_market_type = "ONESTORE";
-    Build::server_ip_address = "SERVER_LOCALHOST_DEV";
     world.step(0.01f);
     EXPECT_EQ(application->userMarketType, ProviderType::ONESTORE);
     EXPECT_EQ(application->ServerAddressType, eServerIPType::SERVER_LIVE);
-    Build::user_market_type = Build::server_ip_address = "";
+    Build::user_market_type = "ANDROID";
 }
 
 TEST_F(ApplicationTest, KnowsOldPhones) {

@@ -7,9 +7,22 @@
 
 namespace zorvane {
 
+// A character of a member's team.
+struct ClubBattleTeamMemberInfo {
+    bool m_isLeader = false;
+    int m_Char_Id = 0;
+    int m_Level = 0;
+    int m_TranscendGrade = 0;
+};
+
 // A member in a club battle.
 struct ClubBattleTeamInfo : GuildMatchMemberInfo {
     GuildMemberLevel ClubMemberLevel = GuildMemberLevel::NORMAL;
+    std::vector<ClubBattleTeamMemberInfo> LIST_MEMBER;  // no reply tells them
+
+    const ClubBattleTeamMemberInfo* Player(size_t index) const {
+        return index < LIST_MEMBER.size() ? &LIST_MEMBER[index] : nullptr;
+    }
 };
 
 // One of the two clubs.

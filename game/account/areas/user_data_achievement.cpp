@@ -1,5 +1,7 @@
 #include "game/account/areas/user_data_achievement.h"
 
+#include <utility>
+
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "game/account/mission_condition_type.h"
@@ -14,6 +16,24 @@ using engine::device;
 namespace {
 
 std::string GetKey(std::string_view condition) { return engine::format("Google_Achievement_{0}_Key", condition); }
+
+// The achievements of one condition, and how far the player has come.
+struct SocaialAchievement {
+    MissionConditionType conditionType;
+    Rows<JSocialAchievementData> achievement;
+    int count;
+
+    int AddCount() {
+        ReportProgress(std::exchange(count, countAfterStep(conditionType, count)));
+        return count;
+    }
+
+    // A level can rise by several at once: every target on the way is reached.
+    void ReportProgress(int former) const {
+        for (const auto& row : achievement)
+            if (former < row->Count && row->Count <= count) device().services.playGames.reportAchievement(row->AOSKey);
+    }
+};
 
 }  // namespace
 
@@ -32,14 +52,9 @@ void UserData_Achievement::Init() {
 
 void UserData_Achievement::SetCheck(MissionConditionType conditionType, int /*value*/) {
     const std::string_view condition = engine::enumName(conditionType);
-    const auto achievements = tables().all<TABLEDATA::JSocialAchievement>("ConditionType", condition);
-    if (achievements.empty()) return;
-    const int former = GetSocialAchievement(conditionType);
-    const int count = countAfterStep(conditionType, former);
-    for (const auto& achievement : achievements)
-        if (former < achievement->Count && achievement->Count <= count)
-            device().services.playGames.reportAchievement(achievement->AOSKey);
-    device().settings.setInt(GetKey(condition), count);
+    SocaialAchievement social{conditionType, tables().all<TABLEDATA::JSocialAchievement>("ConditionType", condition),
+                              GetSocialAchievement(conditionType)};
+    if (!social.achievement.empty()) device().settings.setInt(GetKey(condition), social.AddCount());
 }
 
 }  // namespace zorvane

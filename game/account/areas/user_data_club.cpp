@@ -26,7 +26,7 @@ std::vector<UserData_Club::Reward> UserData_Club::ClubMissionData::m_RewardList(
 }
 
 void UserData_Club::SetInfo(engine::Nested<GuildInfo> info) {
-    if (!info) m_missions.clear();
+    if (!info) m_DicMission.clear();
     m_Info = std::move(info);
 }
 
@@ -59,16 +59,16 @@ int UserData_Club::GetAddMember(int level) const {
 }
 
 UserData_Club::ClubMissionData* UserData_Club::findMission(int id) {
-    const auto mission = std::ranges::find(m_missions, id, &ClubMissionData::id);
-    return mission == m_missions.end() ? nullptr : &*mission;
+    const auto mission = std::ranges::find(m_DicMission, id, &ClubMissionData::id);
+    return mission == m_DicMission.end() ? nullptr : &*mission;
 }
 
 void UserData_Club::SetMission(const std::vector<MissionInfo>& missions) {
     m_hadMissions = true;
-    m_missions.clear();
+    m_DicMission.clear();
     for (const MissionInfo& one : missions)
         if (const auto row = tables().GetClubMissionData(one.missionId); row && !findMission(one.missionId))
-            m_missions.push_back({one.missionType, one.missionId, one.count, one.rewardCompleted, row});
+            m_DicMission.push_back({one.missionType, one.missionId, one.count, one.rewardCompleted, row});
 }
 
 void UserData_Club::UpdateMission(const std::vector<MissionInfo>& missions) {
@@ -84,13 +84,13 @@ void UserData_Club::SetMissionRewardCompleted(int id) {
 }
 
 bool UserData_Club::isNewIcon() const {
-    return std::ranges::any_of(m_missions, [](const ClubMissionData& mission) {
+    return std::ranges::any_of(m_DicMission, [](const ClubMissionData& mission) {
         return mission.rewardCompleted == 0 && mission.nowCount >= mission.data->Count;
     });
 }
 
 void UserData_Club::ReqMission(engine::Action<> done) const {
-    if (m_hadMissions && m_missions.empty()) testPhotonServer::RequestClubMissionList([done](int, int) { done(); });
+    if (m_hadMissions && m_DicMission.empty()) testPhotonServer::RequestClubMissionList([done](int, int) { done(); });
 }
 
 }  // namespace zorvane

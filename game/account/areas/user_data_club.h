@@ -44,7 +44,7 @@ public:
     void ResetMission(const std::vector<MissionInfo>& missions) { SetMission(missions); }
     void UpdateMission(const std::vector<MissionInfo>& missions);
     void SetMissionRewardCompleted(int id);
-    const std::vector<ClubMissionData>& GetMissionList() const { return m_missions; }  // in the server's order
+    const std::vector<ClubMissionData>& GetMissionList() const { return m_DicMission; }  // in the server's order
     // Asks for the missions when those of a former club are gone. Otherwise nothing happens, and `done` is not called.
     void ReqMission(engine::Action<> done = {}) const;
     bool isNewIcon() const;  // a reward is waiting
@@ -53,7 +53,7 @@ private:
     ClubMissionData* findMission(int id);
 
     engine::Nested<GuildInfo> m_Info;
-    std::vector<ClubMissionData> m_missions;
+    std::vector<ClubMissionData> m_DicMission;
     bool m_hadMissions = false;
 };
 

@@ -69,6 +69,11 @@ int UserData_GuideMission::GetClearCount() {
     return CLEARCOUNT;
 }
 
+bool UserData_GuideMission::isClear(const GuideMission& mission) const {
+    return std::ranges::any_of(GetMissionList(mission.Day),
+                               [&](const GuideMission& held) { return held.ID == mission.ID && held.isReached(); });
+}
+
 bool UserData_GuideMission::IsAllClear(const Row<JGuideMissionData>& event) const {
     if (!isAlreadyGetReward || CURRENTDAY < event->DayType) return false;
     for (int day = 1; day <= CURRENTDAY; ++day) {

@@ -30,6 +30,8 @@ public:
 
     int CLEARCOUNT = 0;   // missions whose reward was taken
     int GetClearCount();  // counts them again
+    // Whether the held mission of its id has reached its count.
+    bool isClear(const GuideMission& mission) const;
     // Whether the last day has come and every reward was taken.
     bool IsAllClear(const Row<JGuideMissionData>& event) const;
     // Whether a reward waits.

@@ -18,6 +18,8 @@ using engine::Ticks;
 
 namespace {
 
+constexpr const char* TimePackageSetringKey = "TIME_PACKAGE_";  // of what older versions kept for each package
+
 Ticks saleEnd(Ticks start, int seconds) { return start + engine::oneSecond * seconds; }
 
 bool isSoldOut(int packageId, int buyCount) { return buyCount >= tables().GetPackageData(packageId)->BuyMaxCount; }
@@ -39,20 +41,19 @@ void UsetData_TimePackage::SetPackage(const ResShopList& shopData) {
 }
 
 void UsetData_TimePackage::SetInfo() {
+    SetShopList();
     m_TimePackageList = tables().GetTableData<TABLEDATA::JTimePackage>();
     std::erase_if(m_TimePackageList, [this](const auto& row) {
-        const ShopInfo* shop = shopOf(row->PackageID);
-        return !shop || isSoldOut(row->PackageID, shop->buyCount);
+        const auto shop = m_DicShopList.find(row->PackageID);
+        return shop == m_DicShopList.end() || isSoldOut(row->PackageID, shop->second.buyCount);
     });
 }
 
-const ShopInfo* UsetData_TimePackage::shopOf(int packageId) const {
-    const auto sells = [&](const ShopInfo& shop) {
-        const auto type = static_cast<ShopType>(shop.shopType);
-        return shop.shopId == packageId && type >= ShopType::Package && type <= ShopType::PackageRankUp;
-    };
-    const auto shop = std::ranges::find_if(m_ShopList, sells);
-    return shop == m_ShopList.end() ? nullptr : &*shop;
+void UsetData_TimePackage::SetShopList() {
+    m_DicShopList.clear();
+    for (const ShopInfo& shop : m_ShopList)
+        if (const auto type = ShopType(shop.shopType); type >= ShopType::Package && type <= ShopType::PackageRankUp)
+            m_DicShopList.emplace(shop.shopId, shop);
 }
 
 void UsetData_TimePackage::TimePackageLoad() {
@@ -103,8 +104,10 @@ void UsetData_TimePackage::SetTimePackage(const JTimePackage& row, int type) {
     });
     if (isBlocked) return;
     PacakgeList.push_back(std::make_shared<Package>(Package{.id = row.Id, .PackageID = row.PackageID, .Type = type}));
-    testPhotonServer::RequestSaveTimePackage(row.Id);
+    Save(*PacakgeList.back());
 }
+
+void UsetData_TimePackage::Save(const Package& data) { testPhotonServer::RequestSaveTimePackage(data.id); }
 
 std::vector<UsetData_TimePackage::PackagePtr> UsetData_TimePackage::GetTimePackageList() const {
     std::vector<PackagePtr> offers;
@@ -151,7 +154,7 @@ bool UsetData_TimePackage::Init() {
     const std::string former = GetUserKey();
     SetTimePackageUserKey();
     if (!former.empty() && former == GetUserKey()) return false;
-    for (const auto& row : packages) device().settings.remove("TIME_PACKAGE_" + std::to_string(row->Id));
+    for (const auto& row : packages) device().settings.remove(TimePackageSetringKey + std::to_string(row->Id));
     PacakgeList.clear();
     return true;
 }

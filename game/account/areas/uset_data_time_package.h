@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -47,12 +48,14 @@ public:
 
 private:
     void SetInfo();
+    void SetShopList();
     void TimePackageLoad();
     void addStarted(const std::vector<TimePackage>& offers);
     void SetTimePackage(const JTimePackage& row, int type);
-    const ShopInfo* shopOf(int packageId) const;
+    static void Save(const Package& data);
 
     std::vector<ShopInfo> m_ShopList;
+    std::map<int, ShopInfo> m_DicShopList;             // the first shop that sells each package
     std::vector<Row<JTimePackage>> m_TimePackageList;  // those that can still be bought
     std::vector<PackagePtr> PacakgeList;
 };

@@ -74,24 +74,25 @@ cContentsOpen* zvUserData_Contents::GetOpenContents(eOpenContents_Story type) {
 }
 
 void zvUserData_Contents::InitOpenContents2() {
-    m_open.clear();
+    Dic_OpenContents_New2.clear();
     for (const auto& [openType, entries] : Dic_OpenContents_New)
         for (const cContentsOpen& entry : entries) {
             if (!entry.m_Condition) continue;
-            const auto sum = std::ranges::find_if(m_open, isOfKind(openType, entry.m_ContentsTypeNo, entry.m_ID));
-            if (sum != m_open.end())
+            const auto sum =
+                std::ranges::find_if(Dic_OpenContents_New2, isOfKind(openType, entry.m_ContentsTypeNo, entry.m_ID));
+            if (sum != Dic_OpenContents_New2.end())
                 sum->m_OpenCount += entry.m_OpenCount;
             else
-                m_open.emplace_back(entry).m_OpenType = openType;
+                Dic_OpenContents_New2.emplace_back(entry).m_OpenType = openType;
         }
 }
 
 int zvUserData_Contents::GetOpenContents_Count(eOpenContents type) const {
-    return countOf(m_open, eOpenType::LEVELUP, static_cast<int>(type), 0);
+    return countOf(Dic_OpenContents_New2, eOpenType::LEVELUP, static_cast<int>(type), 0);
 }
 
 int zvUserData_Contents::GetOpenContents_Count(eOpenContents_Story type, int id) const {
-    return countOf(m_open, eOpenType::STORY, static_cast<int>(type), id);
+    return countOf(Dic_OpenContents_New2, eOpenType::STORY, static_cast<int>(type), id);
 }
 
 }  // namespace zorvane

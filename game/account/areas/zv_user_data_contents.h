@@ -73,7 +73,7 @@ public:
 private:
     cContentsOpen* find(eOpenType openType, int cContentsOpen::*key, int value);
 
-    std::vector<cContentsOpen> m_open;
+    std::vector<cContentsOpen> Dic_OpenContents_New2;
 };
 
 }  // namespace zorvane

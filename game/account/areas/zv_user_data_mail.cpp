@@ -28,16 +28,16 @@ void zvUserData_Mail::cMailItem::ConvertMailItem(const UserPost& post) {
 }
 
 const zvUserData_Mail::cMailItem* zvUserData_Mail::GetMailItem(int64_t serial) const {
-    const auto item = std::ranges::find(m_items, serial, &cMailItem::Sn);
-    return item == m_items.end() ? nullptr : &*item;
+    const auto item = std::ranges::find(Dic_MailItem, serial, &cMailItem::Sn);
+    return item == Dic_MailItem.end() ? nullptr : &*item;
 }
 
 void zvUserData_Mail::CreateMailItem(const cMailItem& item) {
-    if (!GetMailItem(item.Sn)) m_items.emplace_back().SetMailInfo(item);
+    if (!GetMailItem(item.Sn)) Dic_MailItem.emplace_back().SetMailInfo(item);
 }
 
 void zvUserData_Mail::DeleteMailItem(const cMailItem& item) {
-    std::erase_if(m_items, [serial = item.Sn](const cMailItem& held) { return held.Sn == serial; });
+    std::erase_if(Dic_MailItem, [serial = item.Sn](const cMailItem& held) { return held.Sn == serial; });
 }
 
 }  // namespace zorvane

@@ -21,15 +21,15 @@ public:
         void ConvertMailItem(const PostBoxData& post) { static_cast<PostBoxData&>(*this) = post; }
     };
 
-    const std::vector<cMailItem>& GetMailItemList() const { return m_items; }
+    const std::vector<cMailItem>& GetMailItemList() const { return Dic_MailItem; }
     const cMailItem* GetMailItem(int64_t serial) const;  // may be none
-    int TotalMailCount() const { return static_cast<int>(m_items.size()); }
+    int TotalMailCount() const { return static_cast<int>(Dic_MailItem.size()); }
     void CreateMailItem(const cMailItem& item);  // nothing for a serial that is held
     void DeleteMailItem(const cMailItem& item);
     int GetCreateSnNumber() { return GlobalSnNumber++; }
 
 private:
-    std::vector<cMailItem> m_items;
+    std::vector<cMailItem> Dic_MailItem;
     int GlobalSnNumber = 1;
 };
 

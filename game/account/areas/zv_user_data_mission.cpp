@@ -35,10 +35,7 @@ bool dailyBattleCleared(int stage) {
     return engine::contains(cleared, stage);
 }
 
-bool storyStageCleared(int id) {
-    const Row<JStoryStageData> stage = tables().GetStoryStageData(id);
-    return stage && starCount(account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum)) > 0;
-}
+bool storyStageCleared(int id) { return account().storyData.hasStar(id); }
 
 constexpr struct {
     std::string_view condition;

@@ -19,10 +19,10 @@ void zvUserData_Story::ResWorldInfo(const std::vector<UserWorld>& worlds) {
 }
 
 void zvUserData_Story::ResStageInfo(const std::vector<UserStage>& stages) {
-    m_stars.clear();
-    for (const UserStage& stage : stages) m_stars[stage.stageId] = stageStars(stage.starClearList);
-    if (m_stars.contains(stageKey(firstWorld, 5))) IS_CLEAR_EASY_1_5 = true;
-    if (m_stars.contains(stageKey(firstWorld, 10))) IS_CLEAR_EASY_1_10 = true;
+    _dicWorldClearInfo.clear();
+    for (const UserStage& stage : stages) _dicWorldClearInfo[stage.stageId] = stageStars(stage.starClearList);
+    if (_dicWorldClearInfo.contains(stageKey(firstWorld, 5))) IS_CLEAR_EASY_1_5 = true;
+    if (_dicWorldClearInfo.contains(stageKey(firstWorld, 10))) IS_CLEAR_EASY_1_10 = true;
 
     if (stages.empty()) {
         const auto all = tables().GetTableData<TABLEDATA::JStoryStage>();
@@ -43,24 +43,29 @@ Row<JStoryStageData> zvUserData_Story::GetNextStoryStageInfo(int stageId) {
 
 void zvUserData_Story::SetStoryStageClearStar(const Row<JStoryStageData>& stage, const StageStars& stars) {
     if (!stage) return;
-    addStars(m_stars[stageKey(stage->WorldId, stage->StageNum)], stars);
+    addStars(_dicWorldClearInfo[stageKey(stage->WorldId, stage->StageNum)], stars);
     _tryStageData = GetNextStoryStageInfo(stage->Id);
     std::map<int, int> counts;
-    for (const auto& [key, held] : m_stars) counts[key / 1000] += starCount(held);
+    for (const auto& [key, held] : _dicWorldClearInfo) counts[key / 1000] += starCount(held);
     for (const auto& [world, count] : counts) GetWorldInfo(world).worldStarCount = count;
 }
 
 StageStars zvUserData_Story::GetStoryStageClearStar(int worldId, int stageNum) const {
-    const auto found = m_stars.find(stageKey(worldId, stageNum));
-    return found == m_stars.end() ? StageStars{} : found->second;
+    const auto found = _dicWorldClearInfo.find(stageKey(worldId, stageNum));
+    return found == _dicWorldClearInfo.end() ? StageStars{} : found->second;
 }
 
 StageStars zvUserData_Story::GetCurrentStoryStageClearStar() const {
     return GetStoryStageClearStar(curStoryStageData->WorldId, curStoryStageData->StageNum);
 }
 
+bool zvUserData_Story::hasStar(int stageId) const {
+    const Row<JStoryStageData> stage = tables().GetStoryStageData(stageId);
+    return stage && starCount(GetStoryStageClearStar(stage->WorldId, stage->StageNum)) > 0;
+}
+
 bool zvUserData_Story::IsStageClear(int difficulty, int worldNum, int stageNum) const {
-    return m_stars.contains(stageKey(1000 + difficulty * 10 + worldNum, stageNum));
+    return _dicWorldClearInfo.contains(stageKey(1000 + difficulty * 10 + worldNum, stageNum));
 }
 
 UserWorld& zvUserData_Story::GetWorldInfo(int worldId) {

@@ -35,6 +35,7 @@ public:
     // None earned where there is no record.
     StageStars GetStoryStageClearStar(int worldId, int stageNum) const;
     StageStars GetCurrentStoryStageClearStar() const;
+    bool hasStar(int stageId) const;  // false for a stage that the table lacks
     // Whether there is a record, whatever its stars.
     bool IsStageClear(int difficulty, int worldNum, int stageNum) const;
 
@@ -71,7 +72,7 @@ public:
 
 private:
     std::map<int, UserWorld> _dicWorldInfo;
-    std::map<int, StageStars> m_stars;  // by 1000 x world + stage
+    std::map<int, StageStars> _dicWorldClearInfo;  // by 1000 x world + stage
     Row<JStoryStageData> _tryStageData;
     Row<JStoryStageData> _preClearDataForNextStage;
 };

@@ -42,9 +42,9 @@ void Rotation::update() { object().setAngles(anglesOf(turnedBy(object().angles()
 
 void Sinus::fixedUpdate() {
     a = std::fmod(a + engine::kFixedStep * (SinusSpeed + SinusSpeedoffset), 360.f);
-    const float before = SinX;
+    const float MSinX = SinX;
     SinX = Sinusdistance * std::sin(a * kRadians);
-    object().setPosition(object().position() + turnedBy(object().angles()).y * (SinX - before));
+    object().setPosition(object().position() + turnedBy(object().angles()).y * (SinX - MSinX));
 }
 
 void DelayActivate::update() {
@@ -63,7 +63,7 @@ void zvTimerDelete::update() {
     if (nowTimer < 1)
         nowTimer += engine::kFixedStep;
     else
-        object().destroy();
+        DestoryObject();
 }
 
 }  // namespace zorvane

@@ -70,6 +70,8 @@ public:
     void update() override;
 
 private:
+    void DestoryObject() { object().destroy(); }
+
     float nowTimer = 0;
 };
 

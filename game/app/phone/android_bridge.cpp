@@ -87,14 +87,14 @@ bool ZorvaneApplication::CheckPermission(const std::string& _permissionName) {
 
 void ZorvaneApplication::CheckPermission(const std::string& _permissionName, engine::Action<bool> inResult) {
     if (!GetActivity()) return inResult(!onAndroid());
-    m_permissionChecks.push_back(std::move(inResult));
+    onCheckPermissionListener.push_back(std::move(inResult));
     CallJavaFunc("CheckPermission", _permissionName);
 }
 
 void ZorvaneApplication::OnCheckPermission(const std::string& inResult) {
-    if (m_permissionChecks.empty()) return;
-    const engine::Action<bool> asked = std::move(m_permissionChecks.front());
-    m_permissionChecks.pop_front();
+    if (onCheckPermissionListener.empty()) return;
+    const engine::Action<bool> asked = std::move(onCheckPermissionListener.front());
+    onCheckPermissionListener.pop_front();
     asked(inResult == "1");
 }
 
@@ -207,15 +207,15 @@ std::string_view ZorvaneApplication::GetCountryCode() const {
 }
 
 bool ZorvaneApplication::GetDevicePlayGamesServiceVersion(engine::Action<std::string> inOnResult) {
-    m_versionAnswers.push_back(std::move(inOnResult));
+    onResult_GetDevicePlayGamesServiceVersion.push_back(std::move(inOnResult));
     if (CallJavaFunc("GetAppVersion", kPlayGames)) return true;
-    answerAll(m_versionAnswers, {});
+    answerAll(onResult_GetDevicePlayGamesServiceVersion, {});
     return false;
 }
 
 void ZorvaneApplication::OnGetAppVersion(const std::string& inVersion) {
     const std::string version = versionIn(inVersion);
-    answerAll(m_versionAnswers, version.empty() ? inVersion : version);
+    answerAll(onResult_GetDevicePlayGamesServiceVersion, version.empty() ? inVersion : version);
 }
 
 void ZorvaneApplication::GetGPGSLastestVersion(engine::Action<std::string> inOnSuccess,
@@ -238,10 +238,12 @@ engine::Routine ZorvaneApplication::CoLastestVersion(engine::Action<std::string>
 }
 
 void ZorvaneApplication::CheckGooglePlayServices(engine::Action<std::string> inOnFinish) {
-    m_comparisonAnswers.push_back(std::move(inOnFinish));
+    onFinishListener_CompareVersion.push_back(std::move(inOnFinish));
     CallJavaFunc("CompareVersion", kPlayGames);
 }
-void ZorvaneApplication::OnCompareVersion(const std::string& result) { answerAll(m_comparisonAnswers, result); }
+void ZorvaneApplication::OnCompareVersion(const std::string& result) {
+    answerAll(onFinishListener_CompareVersion, result);
+}
 void ZorvaneApplication::CheckGooglePlayServices_2() { CallJavaFunc("CheckGooglePlayServices", object().name()); }
 
 bool ZorvaneApplication::IsHasPlayGamesService() {

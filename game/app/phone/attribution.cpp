@@ -1,5 +1,7 @@
 #include "game/app/phone/attribution.h"
 
+#include <map>
+
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
@@ -12,21 +14,34 @@ using engine::toText;
 
 namespace {
 
+namespace AppsFlyerDic {
+const std::map<std::string_view, std::string> DicEventName = {{"Downloads_Start", "01_Downloads_Start"},
+                                                              {"Downloads_Done", "02_Downloads_Done"},
+                                                              {"Account_Create", "03_Account_Create"},
+                                                              {"Nickname_Create", "04_Nickname_Create"},
+                                                              {"Terms_Agreement", "05_Terms_Agreement"},
+                                                              {"TenGacha_Done", "06_TenGacha_Done"},
+                                                              {"Tutorial_Stage", "07_Tutorial_Stage"},
+                                                              {"Login_Guest", "Login_Guest"},
+                                                              {"Login_Google", "Login_Google"},
+                                                              {"Login_Facebook", "Login_Facebook"},
+                                                              {"Login_Apple", "Login_Apple"},
+                                                              {"Login_ludovia", "Login_ludovia"}};
+}  // namespace AppsFlyerDic
+
 void send(std::string name, std::vector<std::pair<std::string, std::string>> values) {
     engine::device().services.appsFlyer.send({std::move(name), std::move(values)});
 }
 
+void sendListed(std::string_view event, const char* value) {
+    send(AppsFlyerDic::DicEventName.at(event), {{std::string(event), value}});
+}
+
 }  // namespace
 
-void SendAFUnique(eAppsFlyerUnique inEventType) {
-    const std::string name(enumName(inEventType));
-    send(format("{0:D2}_{1}", static_cast<int>(inEventType) + 1, name), {{name, "Success"}});
-}
+void SendAFUnique(eAppsFlyerUnique inEventType) { sendListed(enumName(inEventType), "Success"); }
 
-void SendAFLogin(eAppsFlyerLogin inEventType) {
-    const std::string name(enumName(inEventType));
-    send(name, {{name, "User Login Type"}});
-}
+void SendAFLogin(eAppsFlyerLogin inEventType) { sendListed(enumName(inEventType), "User Login Type"); }
 
 void SendAFAds() { send("af_ad_view", {{"af_ad_view", "User watched Ad"}, {"af_quantity", "1"}}); }
 

@@ -31,6 +31,8 @@ constexpr struct {
               {"2.06", eScreenRatio::RATIO_18_5_9}, {"2.16", eScreenRatio::RATIO_19_5_9},
               {"2.17", eScreenRatio::RATIO_19_5_9}};
 
+constexpr float SCREENRATIO_16_9 = 1, SCREENRATIO_18_9 = 0.9f, SCREENRATIO_18_5_9 = 0.85f, SCRRENRATIO_19_5_9 = 0.85f;
+
 const engine::Screen& screen() { return engine::world().part<engine::Screen>(); }
 
 }  // namespace
@@ -53,12 +55,13 @@ eScreenRatio ZViOS::GetScreenRatioType() const {
 float ZViOS::GetFixedScreenRatio() const {
     switch (GetScreenRatioType()) {
         case eScreenRatio::RATIO_18_9:
-            return 0.9f;
+            return SCREENRATIO_18_9;
         case eScreenRatio::RATIO_18_5_9:
+            return SCREENRATIO_18_5_9;
         case eScreenRatio::RATIO_19_5_9:
-            return 0.85f;
+            return SCRRENRATIO_19_5_9;
         default:
-            return 1;
+            return SCREENRATIO_16_9;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
+#include "game/account/models/user_character_info.h"
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -101,12 +102,24 @@ void CollectionBook::CollectCharHasUpdate(const Row<JCharacterData>& character) 
         if (!std::exchange(shown->has, true)) _dicCollection[character->TeamId].collectionStar += character->Grade;
 }
 
+void CollectionBook::CollectCharHasUpdate(const UserCharacterInfo& character) {
+    CollectCharHasUpdate(character.m_refCharacterTableData);
+}
+
 void CollectionBook::CollectCharHasUpdate(int characterId) {
     CollectCharHasUpdate(tables().GetCharacterData(characterId));
 }
 
+void CollectionBook::CollectCharRewardUpdate(const Row<JCharacterData>& character) {
+    for (CollectionCharacter* shown : find(*character)) shown->isRewarded = true;
+}
+
+void CollectionBook::CollectCharRewardUpdate(const UserCharacterInfo& character) {
+    CollectCharRewardUpdate(character.m_refCharacterTableData);
+}
+
 void CollectionBook::CollectCharRewardUpdate(int characterId) {
-    for (CollectionCharacter* shown : find(*tables().GetCharacterData(characterId))) shown->isRewarded = true;
+    CollectCharRewardUpdate(tables().GetCharacterData(characterId));
     windows().UpdateNaviButton();
 }
 

@@ -14,6 +14,7 @@ struct JCharacterData;
 struct JCollectionDataData;
 struct JCollectionTeamData;
 struct TeamCollectionInfo;
+class UserCharacterInfo;
 
 // The collection book: the characters of each team, whether the player has ever had them, and the rewards for that.
 class CollectionBook {
@@ -54,8 +55,11 @@ public:
     std::vector<CollectionCharacterReward> CollectionRewardCharList() const;
 
     void CollectCharHasUpdate(const Row<JCharacterData>& character);
+    void CollectCharHasUpdate(const UserCharacterInfo& character);
     void CollectCharHasUpdate(int characterId);
-    void CollectCharRewardUpdate(int characterId);
+    void CollectCharRewardUpdate(const Row<JCharacterData>& character);
+    void CollectCharRewardUpdate(const UserCharacterInfo& character);
+    void CollectCharRewardUpdate(int characterId);  // redraws the navigation's marks, too
 
     std::vector<int> TeamMark;  // those that the player owns
     void TeamMarkUpdate(int mark);

@@ -24,18 +24,12 @@ using engine::parseEnum;
 
 namespace {
 
-bool stageCleared(const Row<JStoryStageData>& stage) {
-    if (!stage) return false;
-    const StageStars stars = account().storyData.GetStoryStageClearStar(stage->WorldId, stage->StageNum);
-    return std::ranges::any_of(stars, [](int star) { return star > 0; });
-}
-
 bool conditionMet(const JOpenContentsData& content) {
     switch (static_cast<eOPEN_CONTENTS_CONDITION>(content.OpenContentsType)) {
         case eOPEN_CONTENTS_CONDITION::AccountLevel:
             return account().userData.GetTeamLevel() >= content.Value;
         case eOPEN_CONTENTS_CONDITION::StageClear:
-            return stageCleared(tables().GetStoryStageData(content.Value));
+            return account().storyData.hasStar(content.Value);
     }
     return false;
 }
@@ -54,6 +48,16 @@ bool isOwnWindow(EWINDOW_NAME window, std::string_view content) {
         ownWindows, [&](const auto& own) { return own.window == window && engine::enumName(own.content) == content; });
 }
 
+// Whether the shortcut may be followed.
+bool isShortCut(const JOpenContentsData& content, const std::string& shortCutId) {
+    if (conditionMet(content)) return true;
+    const auto condition = static_cast<eOPEN_CONTENTS_CONDITION>(content.OpenContentsType);
+    if (condition != eOPEN_CONTENTS_CONDITION::AccountLevel) return condition != eOPEN_CONTENTS_CONDITION::StageClear;
+    EWINDOW_NAME window;
+    ePopup popup;
+    return parseEnum(shortCutId, window) ? !isOwnWindow(window, content.ContentsType) : parseEnum(shortCutId, popup);
+}
+
 }  // namespace
 
 GameManager::GameManager()
@@ -62,10 +66,7 @@ GameManager::GameManager()
       _globalDropEventInfo(std::make_unique<ResGlobalDropEventInfo>()) {}
 GameManager::~GameManager() = default;
 
-void GameManager::UserInfoInitialize() {
-    if (!mUserInfo) return;
-    TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1;
-}
+void GameManager::UserInfoInitialize() { TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1; }
 
 bool GameManager::IsInAccountType(AccountType type) const { return engine::contains(AccountLinkList, type); }
 
@@ -148,23 +149,10 @@ void GameManager::ShortCut(int openContentId, const std::string& shortCutId, con
 
 bool GameManager::isShortCutCheck(int openContentId, const std::string& shortCutId) {
     const Row<JOpenContentsData> content = tables().GetOpenContentsData(openContentId);
-    if (openContentId == 0 || !content || conditionMet(*content)) return false;
-    switch (static_cast<eOPEN_CONTENTS_CONDITION>(content->OpenContentsType)) {
-        case eOPEN_CONTENTS_CONDITION::AccountLevel: {
-            EWINDOW_NAME window;
-            ePopup popup;
-            if (parseEnum(shortCutId, window) ? !isOwnWindow(window, content->ContentsType)
-                                              : parseEnum(shortCutId, popup))
-                return false;
-            break;
-        }
-        case eOPEN_CONTENTS_CONDITION::StageClear: {
-            const Row<JStoryStageData> stage = tables().GetStoryStageData(content->Value);
-            if (!stage || !tables().GetStoryWorldData(stage->WorldId)) return true;
-            break;
-        }
-        default:
-            return false;
+    if (openContentId == 0 || !content || isShortCut(*content, shortCutId)) return false;
+    if (eOPEN_CONTENTS_CONDITION(content->OpenContentsType) == eOPEN_CONTENTS_CONDITION::StageClear) {
+        const Row<JStoryStageData> stage = tables().GetStoryStageData(content->Value);
+        if (!stage || !tables().GetStoryWorldData(stage->WorldId)) return true;
     }
     windows().ShowToastPopupTable("SERVER_ERROR_0417");
     return true;

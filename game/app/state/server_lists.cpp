@@ -27,7 +27,8 @@ void ServerLists::SetPosts(std::vector<UserPost> posts) {
 }
 
 void ServerLists::UpdatePost() {
-    if (serverNow() < POST_UPDATE_TIME + engine::oneMinute * 5) return;
+    constexpr int POST_UPDATE_TIME_GAP_MIN = 5;
+    if (serverNow() < POST_UPDATE_TIME + engine::oneMinute * POST_UPDATE_TIME_GAP_MIN) return;
     testPhotonServer::RequestPostList([](int, int) {
         windows().UpdateGoods();
         windows().UpdateNaviButton();

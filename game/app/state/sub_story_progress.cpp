@@ -6,6 +6,10 @@
 
 namespace zorvane {
 
+void SubStoryProgress::SubStoryStageInfo::UpdateClearData(const UserStage& clear) {
+    m_ClearData = stageStars(clear.starClearList);
+}
+
 void SubStoryProgress::InitSubStoryClearData() {
     m_dicSubStoryStage.clear();
     for (const auto& row : tables().GetTableData<TABLEDATA::JSubStoryStage>()) {
@@ -18,8 +22,7 @@ void SubStoryProgress::InitSubStoryClearData() {
 
 void SubStoryProgress::UpdateSubStoryClearData(const std::vector<UserStage>& cleared) {
     for (const UserStage& record : cleared)
-        if (const SubStoryStagePtr stage = GetSubStoryInfo(record.stageId))
-            stage->m_ClearData = stageStars(record.starClearList);
+        if (const SubStoryStagePtr stage = GetSubStoryInfo(record.stageId)) stage->UpdateClearData(record);
 }
 
 SubStoryProgress::SubStoryStagePtr SubStoryProgress::GetSubStoryInfo(int stageId) {
@@ -30,7 +33,7 @@ SubStoryProgress::SubStoryStagePtr SubStoryProgress::GetSubStoryInfo(int stageId
 
 std::vector<SubStoryProgress::SubStoryStagePtr> SubStoryProgress::GetSubStoryStageInfoInChapter(int chapterId) {
     std::vector<SubStoryStagePtr> stages;
-    for (const auto& row : tables().all<TABLEDATA::JSubStoryStage>("ChapterId", chapterId))
+    for (const auto& row : tables().GetSubStoryStageDataInChapter(chapterId))
         if (SubStoryStagePtr stage = GetSubStoryInfo(row->Id)) stages.push_back(std::move(stage));
     std::ranges::stable_sort(
         stages, {}, [](const auto& stage) { return std::pair(stage->m_table->StageNum, stage->m_table->Difficulty); });

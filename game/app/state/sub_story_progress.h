@@ -24,6 +24,8 @@ public:
         Row<JSubStoryStageData> m_table;
         eStageType m_Type = eStageType::NONE;
         std::optional<StageStars> m_ClearData;  // none until the stage was cleared
+
+        void UpdateClearData(const UserStage& clear);
     };
     using SubStoryStagePtr = std::shared_ptr<SubStoryStageInfo>;
 
