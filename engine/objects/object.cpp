@@ -51,12 +51,17 @@ void Object::setActive(bool active) {
 
 // Hooks may change the tree and the flags while this walks: everything is read again at each step.
 void Object::refreshActive() {
-    const bool active = m_activeSelf && !m_dead && (!m_parent || m_parent->m_active);
-    if (active == m_active) return;
-    if (!active && m_world.beforeHidden) m_world.beforeHidden(*this);
-    m_active = active;
+    const auto isToBeActive = [this] { return m_activeSelf && !m_dead && (!m_parent || m_parent->m_active); };
+    if (m_active && !isToBeActive() && m_world.beforeHidden) m_world.beforeHidden(*this);
+    if (m_active == isToBeActive()) return;
+    m_active = !m_active;
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->refreshActive();
-    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->refreshActive();
+    for (size_t i = 0; i < m_children.size();) {
+        Object* const child = m_children[i];
+        child->refreshActive();
+        // Where children have left, others have moved up; to ask one twice does nothing.
+        i = i < m_children.size() && m_children[i] == child ? i + 1 : 0;
+    }
     if (m_active) return;
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->stopRoutines();
 }
@@ -170,6 +175,7 @@ void Object::destroyNow() {
     EngineCall call;
     m_doomed = m_dead = true;
     refreshActive();
+    if (!slot()->target) return;  // a hook has destroyed an object above it, and this one with that
     detach();
     m_world.tearDown(*this);
 }

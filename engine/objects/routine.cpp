@@ -15,11 +15,7 @@ struct Block {
 };
 constexpr size_t kStep = 64, kSizes = 32;
 Block* freeBlocks[kSizes];
-#ifdef __SANITIZE_ADDRESS__
-constexpr bool kReuse = false;
-#else
-constexpr bool kReuse = true;
-#endif
+constexpr bool kReuse = !__has_feature(address_sanitizer);
 
 }  // namespace
 
@@ -64,9 +60,15 @@ void RoutinePromise::waitFor(const Wait& wait) {
 
 bool RoutinePromise::due(const Time& time) {
     if (!m_wait->test) return time.now >= m_wait->scaledUntil && time.realNow >= m_wait->realUntil;
+    // The test lives in the routine, which it may stop.
+    RoutinePromise& root = *m_root;
     bool met = false;
-    if (!guarded(m_root->m_owner, [&] { met = m_wait->test(); })) RoutineHandle(m_root).stop();
-    return met;
+    root.m_running = true;
+    if (!guarded(root.m_owner, [&] { met = m_wait->test(); })) root.m_stopped = true;
+    root.m_running = false;
+    if (!root.m_stopped) return met;
+    root.handle().destroy();
+    return false;
 }
 
 void RoutinePromise::resume(RoutinePromise& leaf) {

@@ -68,9 +68,10 @@ size_t World::nextPart() {
 
 void World::onStage(FrameStage stage, std::function<void()> call) { m_stages.emplace_back(stage, std::move(call)); }
 
+// Each is called as a copy: a part that signs in meanwhile moves the list.
 void World::runStage(FrameStage stage) {
     for (size_t i = 0; i < m_stages.size(); ++i)
-        if (m_stages[i].first == stage) guarded(nullptr, m_stages[i].second);
+        if (m_stages[i].first == stage) guarded(nullptr, std::function(m_stages[i].second));
 }
 
 void World::step(float dt) {
@@ -223,12 +224,16 @@ void World::callCreated(Object& object) {
 // The object is switched off and detached already. Children end before their parents.
 void World::tearDown(Object& object) {
     object.m_dead = true;
-    while (!object.m_children.empty()) {
-        Object* child = object.m_children.front();
-        object.m_children.erase(object.m_children.begin());
-        tearDown(*child);
-    }
+    const auto endChildren = [&] {
+        while (!object.m_children.empty()) {
+            Object* child = object.m_children.front();
+            object.m_children.erase(object.m_children.begin());
+            tearDown(*child);
+        }
+    };
+    endChildren();
     for (size_t i = 0; i < object.m_components.size(); ++i) discard(*object.m_components[i]);
+    endChildren();  // those that the last hooks have added
     object.retire();
     s_deadObjects.push_back(&object);
     EngineCall::garbageWaits();

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sanitizer/asan_interface.h>
 
 #include "engine/objects/world.h"
 
@@ -12,6 +13,7 @@ public:
     std::string log;
     RoutineHandle own;
     int live = 0;
+    const int* local = nullptr;
 
     struct Counted {
         explicit Counted(int& count) : count(count) { ++count; }
@@ -61,6 +63,11 @@ public:
         object().setActive(false);
         log += "last ";
         co_await CoSteps("never", 1);
+    }
+    Routine CoShowLocal() {
+        const int number = 0;
+        local = &number;
+        co_await nextFrame();
     }
     Routine CoDestroySelf() {
         Counted counted(live);
@@ -168,5 +175,26 @@ TEST_F(RoutineTest, AFaultEndsOneRoutineAndReachesWhoAwaitsIt) {
     EXPECT_EQ(logged, "runner (Runner): bad step");
     EXPECT_EQ(runner->log, "a0 caughtaend ");
 }
+
+TEST_F(RoutineTest, ATestThatEndsItsOwnRoutineRunsToItsEnd) {
+    bool isDue = false;
+    runner->run(runner->CoWait(until([this, &isDue] {
+        if (isDue) runner->object().setActive(false);
+        return isDue;
+    })));
+    isDue = true;
+    world.step(0.01f);
+    EXPECT_EQ(runner->log, "");
+}
+
+#if __has_feature(address_sanitizer)
+TEST_F(RoutineTest, TheSanitizerWatchesWhatAnEndedRoutineHeld) {
+    const RoutineHandle routine = runner->run(runner->CoShowLocal());
+    EXPECT_FALSE(__asan_address_is_poisoned(runner->local));
+    world.step(0.01f);
+    EXPECT_FALSE(routine.running());
+    EXPECT_TRUE(__asan_address_is_poisoned(runner->local));
+}
+#endif
 
 }  // namespace

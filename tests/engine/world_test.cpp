@@ -283,4 +283,52 @@ TEST_F(WorldTest, PlacesAndAnglesFollowTheParents) {
     EXPECT_NEAR(child->scale().x, 2, 1e-4);
 }
 
+TEST_F(WorldTest, AChildThatLeavesInItsHookCostsItsSiblingsNothing) {
+    const Ref<Object> list = world.make("list");
+    const Ref<Witness> a = witness("a", list), b = witness("b", list), c = witness("c", list);
+    a->doIn["disabled"] = [&] { a->object().destroyNow(); };
+    list->setActive(false);
+    EXPECT_FALSE(b->isActive());
+
+    b->doIn["enabled"] = [&] { b->object().setParent(nullptr, Keep::Local); };
+    list->setActive(true);
+    EXPECT_TRUE(c->isActive());
+}
+
+TEST_F(WorldTest, AChildMayTakeItsParentAlongWhenItIsDestroyed) {
+    const Ref<Object> popup = world.make("popup");
+    const Ref<Witness> part = witness("part", popup);
+    part->doIn["disabled"] = [&] { popup->destroyNow(); };
+    takeEvents();
+    part->object().destroyNow();
+    EXPECT_EQ(takeEvents(), "part.disabled part.destroyed");
+    EXPECT_EQ(world.objectCount(), 0u);
+}
+
+TEST_F(WorldTest, WhatALastHookPutsBelowItsObjectEndsWithIt) {
+    const Ref<Witness> list = witness("list");
+    Ref<Witness> row;
+    list->doIn["destroyed"] = [&] { row = witness("row", &list->object()); };
+    list->object().destroyNow();
+    EXPECT_FALSE(row);
+    EXPECT_EQ(world.objectCount(), 0u);
+}
+
+TEST_F(WorldTest, AnObjectShownAgainOnItsWayOutStaysActive) {
+    const Ref<Witness> button = witness("button");
+    world.beforeHidden = [](Object& hidden) { hidden.setActive(true); };
+    button->object().setActive(false);
+    world.beforeHidden = nullptr;
+    EXPECT_TRUE(button->isActive());
+}
+
+TEST_F(WorldTest, APartMaySignInWhileAStageRuns) {
+    int calls = 0;
+    world.onStage(FrameStage::Input, [this, &calls] {
+        for (int i = 0; i < 20; ++i) world.onStage(FrameStage::Draw, [&calls] { ++calls; });
+    });
+    world.step(0.01f);
+    EXPECT_EQ(calls, 20);
+}
+
 }  // namespace
