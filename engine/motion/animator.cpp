@@ -14,18 +14,12 @@ public:
         world.onStage(FrameStage::Animators, [this] { step(); });
     }
 
-    void add(Animator& animator) {
-        if (!std::exchange(animator.m_listed, true)) m_active.push_back(&animator);
-    }
+    void add(Animator& animator) { m_active.push_back(&animator); }
+    void remove(Animator& animator) { std::erase(m_active, Ref<Animator>(&animator)); }
 
 private:
     void step() {
-        if (m_active.empty()) return;
-        std::erase_if(m_active, [](const Ref<Animator>& animator) {
-            if (animator && animator->isActive()) return false;
-            if (animator) animator->m_listed = false;
-            return true;
-        });
+        std::erase(m_active, nullptr);
         std::vector<Animator::DueEvent> due;
         for (const Ref<Animator>& animator : m_active) animator->advance(m_world.time().delta, due);
         for (const Animator::DueEvent& each : due)
@@ -96,7 +90,10 @@ void Animator::enabled() {
     world().part<Animators>().add(*this);
 }
 
-void Animator::disabled() { m_anew = !object().activeInScene(); }
+void Animator::disabled() {
+    m_anew = !object().activeInScene();
+    world().part<Animators>().remove(*this);
+}
 
 void Animator::enter(const AnimationState* state) {
     for (const Part& part : m_parts) part.pose({});

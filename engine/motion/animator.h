@@ -71,7 +71,6 @@ private:
     std::string m_trigger;
     std::vector<std::pair<std::string, int>> m_numbers;
     bool m_anew = true;
-    bool m_listed = false;
 };
 
 }  // namespace engine

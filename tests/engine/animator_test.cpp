@@ -223,4 +223,18 @@ TEST_F(AnimatorTest, ParticlesPlayTheirTime) {
     EXPECT_TRUE(child->isPlaying());
 }
 
+TEST_F(AnimatorTest, PlaysEachTimeItIsTakenFromAPool) {
+    Object& pooled = *body;
+    for (int round = 0; round < 3; ++round) {
+        pooled.setActive(false);
+        pooled.renewLease();
+        steps(1);
+        pooled.renewLease();
+        pooled.setActive(true);
+        pooled.get<Hearer>()->heard.clear();
+        steps(2);
+        EXPECT_NE(pooled.get<Hearer>()->heard, "") << round;
+    }
+}
+
 }  // namespace
