@@ -1,8 +1,8 @@
-# Sourced by ./run and ./test: installs what is missing and builds into build/NAME.
+# Sourced by the scripts at the top: installs what is missing and builds into build/NAME.
 
 packages=(clang-19 libclang-rt-19-dev cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev
           libsdl2-image-dev libsdl2-mixer-dev libsimdjson-dev libssl-dev libcurl4-openssl-dev libcpp-httplib-dev
-          libgtest-dev libgmock-dev libbenchmark-dev nlohmann-json3-dev fonts-noto-cjk clang-format-14)
+          libgtest-dev libgmock-dev libbenchmark-dev nlohmann-json3-dev zlib1g-dev fonts-noto-cjk clang-format-14)
 
 install_packages() {
     local missing=() package

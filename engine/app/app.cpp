@@ -29,6 +29,30 @@ DeviceProfile profileFor(const AppOptions& options) {
     return profile;
 }
 
+void passOn(const WindowEvent& event, World& world) {
+    Touches& touches = world.part<Touches>();
+    switch (event.kind) {
+        case WindowEvent::PointerDown:
+            return touches.press(event.at);
+        case WindowEvent::PointerMoved:
+            return touches.move(event.at);
+        case WindowEvent::PointerUp:
+            return touches.release(event.at);
+        case WindowEvent::Wheel:
+            return touches.scroll(event.at, event.amount);
+        case WindowEvent::Key:
+            return touches.pressKey(event.text);
+        case WindowEvent::Text:
+            return touches.type(event.text);
+        case WindowEvent::Composing:
+            return touches.compose(event.text);
+        case WindowEvent::Focus:
+            return world.setFocus(event.held);
+        case WindowEvent::Close:
+            return;
+    }
+}
+
 }  // namespace
 
 const char* AppOptions::usage() {
@@ -137,46 +161,18 @@ int App::runInWindow() {
     screen.changed.connect([&] { m_window->resize({screen.width(), screen.height()}); });
     device.outside.useDesktop();
     assets.setPatient(true);
-    Touches& touches = world.part<Touches>();
     Ref<Input> typing;
     bool closed = false;
     while (!closed && !world.quitAsked()) {
         for (const WindowEvent& event : m_window->poll()) {
-            switch (event.kind) {
-                case WindowEvent::PointerDown:
-                    touches.press(event.at);
-                    break;
-                case WindowEvent::PointerMoved:
-                    touches.move(event.at);
-                    break;
-                case WindowEvent::PointerUp:
-                    touches.release(event.at);
-                    break;
-                case WindowEvent::Wheel:
-                    touches.scroll(event.at, event.amount);
-                    break;
-                case WindowEvent::Key:
-                    touches.pressKey(event.text);
-                    break;
-                case WindowEvent::Text:
-                    touches.type(event.text);
-                    break;
-                case WindowEvent::Composing:
-                    touches.compose(event.text);
-                    break;
-                case WindowEvent::Focus:
-                    world.setFocus(event.held);
-                    break;
-                case WindowEvent::Close:
-                    closed = true;
-                    break;
-            }
+            closed |= event.kind == WindowEvent::Close;
+            passOn(event, world);
         }
         const Vec2 size = m_window->canvas().size();
         screen.setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));
         drawWorld(m_window->canvas(), theme().groundLower);
-        const Ref<Input> selected = dynamic_cast<Input*>(touches.focus().get());
+        const Ref<Input> selected = dynamic_cast<Input*>(touches().focus().get());
         if (selected == typing) continue;
         typing = selected;
         typing ? m_window->startTyping(typing->typingArea()) : m_window->stopTyping();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/assets/content.h"
 #include "engine/base/text.h"
 #include "engine/objects/copy.h"
 #include "engine/widgets/basic_widgets.h"
@@ -234,8 +235,7 @@ void nameSkeleton(std::string templateName, std::string className) {
 }
 
 const ComponentType* classForTemplate(std::string_view templateName) {
-    const size_t slash = templateName.rfind('/');
-    const std::string name = lowerCase(templateName.substr(slash == templateName.npos ? 0 : slash + 1));
+    const std::string name = lowerCase(lastPart(templateName));
     const auto named = notes().classNames.find(name);
     if (named != notes().classNames.end()) return findComponentType(named->second);
     const ComponentType* best = nullptr;
@@ -250,8 +250,7 @@ const ComponentType* classForTemplate(std::string_view templateName) {
 TemplatePtr makeSkeleton(std::string_view templateName) {
     const ComponentType* type = classForTemplate(templateName);
     if (!type) return nullptr;
-    const size_t slash = templateName.rfind('/');
-    const std::string name(templateName.substr(slash == templateName.npos ? 0 : slash + 1));
+    const std::string name(lastPart(templateName));
     return Template::make(name, [&](Object& root) {
         const Class* framed = framedClass(type->fields);
         const TemplatePtr frame = framed ? world().part<Templates>().find(notesFor(framed->name).frame) : nullptr;

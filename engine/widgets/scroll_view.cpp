@@ -52,8 +52,6 @@ void ScrollView::disabled() {
     m_flick.grab();
 }
 
-// Where and how much.
-
 Rect ScrollView::bounds() {
     if (m_content) return *m_content;
     if (std::exchange(m_stale, false)) m_bounds = boundsBelow(object(), object(), Search::ActiveOnly);
@@ -108,8 +106,6 @@ bool ScrollView::canMove() {
     return std::ranges::any_of(axes(), [&](Axis axis) { return room(axis).all() > kNothing; });
 }
 
-// By code.
-
 void ScrollView::reset() { setShare({0, 0}); }
 
 void ScrollView::setShare(Vec2 share) {
@@ -149,8 +145,6 @@ void ScrollView::stop() {
     m_moving = false;
     if (const Ref<PanelSpring> spring = object().get<PanelSpring>()) spring->stop();
 }
-
-// By the player.
 
 bool ScrollView::leavesToOuter(Vec2 way) const {
     const bool across = std::abs(way.x) > std::abs(way.y);
@@ -290,8 +284,6 @@ void ScrollView::update() {
     onStop(*this);
 }
 
-// What goes along.
-
 void ScrollView::viewMoved() {
     const Rect clip = m_panel->clipArea();
     m_ground->setEnabled(m_panel->clips());
@@ -317,8 +309,6 @@ void ScrollView::showOn(const Ref<ScrollBar>& bar, Axis axis) {
     bar->setBarSize(all > kNothing ? shown / (shown + all + std::abs(beyond(axis))) : 1);
     bar->setValue(bar->inverted() ? 1 - share : share);
 }
-
-// The others.
 
 void PanelSpring::update() {
     const Ref<Panel> panel = m_running ? object().get<Panel>() : nullptr;

@@ -15,11 +15,7 @@ struct Look {
     std::string symbolText;
 };
 
-struct ByText {
-    using is_transparent = void;
-    size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-};
-std::unordered_map<std::string, Look, ByText, std::equal_to<>> looks;
+TextMap<Look> looks;
 
 constexpr Colour white;
 constexpr float thickestGauge = 40;    // a thicker bar holds things
