@@ -29,7 +29,6 @@ Operations::Operations() {
     addFriendOperations(*this);
     addGoldenPassOperations(*this);
     addGrowthOperations(*this);
-    addLeagueOperations(*this);
     addLockerOperations(*this);
     addMailOperations(*this);
     addMainLeagueOperations(*this);

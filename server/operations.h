@@ -137,7 +137,6 @@ void addEquipmentOperations(Operations& operations);
 void addFriendOperations(Operations& operations);
 void addGoldenPassOperations(Operations& operations);
 void addGrowthOperations(Operations& operations);
-void addLeagueOperations(Operations& operations);
 void addLockerOperations(Operations& operations);
 void addMailOperations(Operations& operations);
 void addMainLeagueOperations(Operations& operations);
@@ -153,6 +152,8 @@ void addStoryOperations(Operations& operations);
 void addSubItemOperations(Operations& operations);
 void addTeamOperations(Operations& operations);
 void addTrialOperations(Operations& operations);
+
+inline constexpr size_t kLongestTeamName = 20;
 
 // Whether a name that a player wrote may be kept and shown to others.
 ResponseResult judgeName(std::string_view name, size_t longest);

@@ -22,13 +22,10 @@ std::vector<AdvertisementInfo>& placements(Call& call) {
 // The sub item itself, unless it opens a group.
 ProductAmount drawReward(Call& call, const JAdMobMainData& placement) {
     const auto* item = call.tables.find<JItem_SubData>("JItem_Sub", placement.AdMobRewardId);
-    const auto& rows = call.tables.rows<JAdMobRewardData>("JAdMobReward");
-    std::vector<int> weights;
-    for (const JAdMobRewardData& row : rows)
-        weights.push_back(item && row.GroupId == item->UseValue ? row.ItemRatio : 0);
-    const auto drawn = drawByWeight(call.random, weights);
+    const auto weight = [item](const auto& row) { return item && row.GroupId == item->UseValue ? row.ItemRatio : 0; };
+    const auto* drawn = drawRowBy(call.random, call.tables.rows<JAdMobRewardData>("JAdMobReward"), weight);
     if (!drawn) return {ProductType::SUB_ITEM, placement.AdMobRewardId, 1};
-    return {ProductType(rows[*drawn].Type), rows[*drawn].ItemId, rows[*drawn].ItemCount};
+    return {ProductType(drawn->Type), drawn->ItemId, drawn->ItemCount};
 }
 
 ResponseResult list(Call& call, const ReqAdvertisementInfo&, ResAdvertisementInfo& reply) {

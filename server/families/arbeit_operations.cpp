@@ -4,6 +4,7 @@
 #include "server/rules/characters.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 
 namespace server {
 
@@ -32,11 +33,7 @@ JArbeitLevelData offer(Call& call) {
 // A blank row when none has any weight.
 template <class Record, class Weight>
 Record drawRow(Call& call, const char* table, Weight weightOf) {
-    const std::vector<Record>& rows = call.tables.rows<Record>(table);
-    std::vector<int> weights;
-    for (const Record& row : rows) weights.push_back(weightOf(row));
-    const auto drawn = drawByWeight(call.random, weights);
-    return drawn ? rows[*drawn] : Record();
+    return orBlank(drawRowBy(call.random, call.tables.rows<Record>(table), weightOf));
 }
 
 // Another job takes the place.
@@ -169,12 +166,6 @@ ResponseResult collect(Call& call, const ReqArbeitReward& request, ResArbeitRewa
 }
 
 }  // namespace
-
-bool isAtWork(const Player& player, int64_t sn) {
-    return std::ranges::any_of(player.arbeit.jobs, [sn](const ArbeitInfo& job) {
-        return job.place1 == sn || job.place2 == sn || job.place3 == sn || job.place4 == sn;
-    });
-}
 
 void addArbeitOperations(Operations& operations) {
     operations.add<Protocol::ArbeitInfo>(list);

@@ -2,8 +2,10 @@
 
 #include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
+#include "game/net/protocol/league_records.h"
 #include "game/tables/league_records.h"
 #include "server/players/players.h"
+#include "server/rules/goods.h"
 #include "server/rules/matches.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
@@ -46,6 +48,12 @@ std::vector<AthleticRank> ranking(const Players& players, const JAthleticData& e
     return ranks;
 }
 
+ResponseResult status(Call& call, const ReqAthleticStatus&, ResAthleticStatus& reply) {
+    if (const JAthleticData* event = runningEvent(call))
+        reply = {event->Id, true, ticksOf(event->StartTime), ticksOf(event->EndTime)};
+    return OK;
+}
+
 ResponseResult info(Call& call, const ReqAthleticInfo&, ResAthleticInfo& reply) {
     const JAthleticData* event = runningEvent(call);
     if (!event) return ATHLETIC_DEACTIVATE;
@@ -70,13 +78,11 @@ AthleticLevelReward drawPrize(Call& call, const JAthleticLevelData& level) {
     const auto& rewards = call.tables.rows<JAthleticRewardData>("JAthleticReward");
     for (int left = call.random.whole(level.RewardCountMin, level.RewardCountMax + 1); left > 0; --left) {
         const auto group = drawByWeight(call.random, level.AthleticRewardRate);
-        std::vector<int> weights;
-        for (const JAthleticRewardData& row : rewards)
-            weights.push_back(group && row.GroupId == level.AthleticRewardGroupId.at(*group));
-        if (const auto drawn = drawByWeight(call.random, weights)) {
-            const JAthleticRewardData& row = rewards[*drawn];
-            prize.rewardList.push_back({row.Id, row.RewardProductType, row.RewardItemId, row.RewardCount});
-        }
+        const auto isOfGroup = [&](const auto& row) {
+            return group && row.GroupId == level.AthleticRewardGroupId.at(*group);
+        };
+        if (const JAthleticRewardData* row = drawRowBy(call.random, rewards, isOfGroup))
+            prize.rewardList.push_back({row->Id, row->RewardProductType, row->RewardItemId, row->RewardCount});
     }
     return prize;
 }
@@ -110,7 +116,7 @@ ResponseResult battleEnd(Call& call, const ReqAthleticEnd& request, ResAthleticE
                  reply.rewardDatabase);
         gold = prize.finalRewardGold;
     }
-    give(call, ProductAmount{ProductType::GOODS, static_cast<int>(GoodsId::GOLD), gold}, reply.rewardDatabase);
+    give(call, ProductAmount{ProductType::GOODS, kGold, gold}, reply.rewardDatabase);
     const int best = infoOf(call, eventId).bestDamage;
     if (request.damage > best) state.leaderId = state.playingLeaderId;
     state.bestDamage = std::max(best, request.damage);
@@ -122,6 +128,7 @@ ResponseResult battleEnd(Call& call, const ReqAthleticEnd& request, ResAthleticE
 }  // namespace
 
 void addAthleticOperations(Operations& operations) {
+    operations.add<Protocol::AthleticStatus>(status);
     operations.add<Protocol::AthleticInfo>(info);
     operations.add<Protocol::AthleticIn>(battleIn);
     operations.add<Protocol::AthleticStart>(battleStart);

@@ -20,7 +20,6 @@ namespace {
 
 using enum ResponseResult;
 
-constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr int kCertain = 1000;  // a reward's rate
 
 const JItem_AwayGameData* rowOf(Call& call, int ticketId) {
@@ -162,9 +161,7 @@ ResponseResult end(Call& call, const ReqAwayGameBattleEnd& request, ResAwayGameB
     reply.ticketSn = ticket->ticketSn;
     reply.userAccountExp = UserAccountExp{call.player.info.level, call.player.info.exp};
     if (isWon(request)) reward(call, *ticket, reply);
-    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
-    reply.shoesCount = shoes.goodsCount;
-    reply.shoesUpTime = shoes.lastUpdateTime;
+    tellShoes(call, reply);
     return OK;
 }
 

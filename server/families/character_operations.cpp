@@ -4,7 +4,6 @@
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
-#include "server/rules/teams.h"
 
 namespace server {
 
@@ -81,19 +80,6 @@ ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharac
 }
 
 }  // namespace
-
-ResponseResult dismiss(Player& player, int64_t sn) {
-    const UserCharacter* character = player.character(sn);
-    if (!character) return ResponseResult::NOT_FOUND_CHARACTER;
-    if (character->isLock) return ResponseResult::IS_LOCKED;
-    if (character->isMain) return ResponseResult::IS_MAIN;
-    if (isInTeam(player, sn)) return ResponseResult::IS_TEAM_MEMBER;
-    if (isAtWork(player, sn)) return ResponseResult::IS_ARBEIT_CHARACTER;
-    for (UserEquipItem& item : player.equipment)
-        if (item.equipCharacterSn == sn) item.equipCharacterSn = 0;
-    std::erase_if(player.characters, [sn](const UserCharacter& owned) { return owned.sn == sn; });
-    return ResponseResult::OK;
-}
 
 void addCharacterOperations(Operations& operations) {
     operations.addReader<Protocol::CharacterList>(list);

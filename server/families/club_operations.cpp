@@ -2,6 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
+#include "game/net/protocol/name_characters.h"
 #include "game/tables/settings_records.h"
 #include "server/players/sample_players.h"
 #include "server/rules/club_battles.h"
@@ -92,8 +93,6 @@ void hearFromSampleOwner(Call& call) {
     welcome(call, *changeClub(call, code), call.player, NORMAL);
 }
 
-// Finding a club
-
 ResponseResult clubInfo(Call& call, const ReqGuildInfo&, ResGuildInfo& reply) {
     hearFromSampleOwner(call);
     if (!ownClub(call)) return OK;
@@ -157,8 +156,6 @@ ResponseResult cancelRequest(Call& call, const ReqGuildCancelRequest&, ResEmpty&
     return OK;
 }
 
-// Founding and running one
-
 template <class Form>
 ResponseResult fillIn(Call& call, Club& club, const Form& form) {
     if (std::max(engine::characterCount(form.intro), engine::characterCount(form.notice)) > kLongestText)
@@ -180,12 +177,19 @@ bool hasForbiddenWord(Call& call, std::string_view text) {
     });
 }
 
+// No blank, mark or letter of another alphabet lets one club pass for another.
+bool hasForbiddenCharacter(std::string_view name) {
+    for (size_t at = 0; at < name.size();)
+        if (!isNameCharacter(engine::nextCharacter(name, at))) return true;
+    return false;
+}
+
 ResponseResult create(Call& call, const ReqGuildCreate& request, ResGuildCreate& reply) {
     Club club{.name = std::string(engine::trimmed(request.name))};
     for (const ResponseResult judged :
          {judgeNewcomer(call), judgeName(club.name, kLongestName), fillIn(call, club, request)})
         if (judged != OK) return judged;
-    if (hasForbiddenWord(call, club.name)) return INVALID_PACKET_DATA;
+    if (hasForbiddenCharacter(club.name) || hasForbiddenWord(call, club.name)) return INVALID_PACKET_DATA;
     for (const Club* other : allClubs(call))
         if (engine::equalIgnoringCase(other->name, club.name)) return EXIST_GUILD_NAME;
     do club.code = std::to_string(call.random.whole(2'000'000, 10'000'000));
@@ -286,8 +290,6 @@ ResponseResult history(Call& call, const ReqGuildHistory&, ResGuildHistory& repl
     reply.histories = ownClub(call)->history;
     return OK;
 }
-
-// Missions and memos
 
 ResponseResult missionList(Call& call, const ReqGuildMissionList&, ResGuildMissionList& reply) {
     if (ownClub(call)) reply.missionList = call.player.tasks.clubMissions;

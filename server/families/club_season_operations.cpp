@@ -13,8 +13,6 @@ using enum ResponseResult;
 
 namespace {
 
-constexpr int kGold = static_cast<int>(GoodsId::GOLD);
-
 bool involves(const ClubBattle& battle, std::string_view code) {
     return battle.own.code == code || battle.other.code == code;
 }

@@ -23,6 +23,7 @@ using enum ResponseResult;
 using Numbers = std::vector<int>;
 
 constexpr int kMax = 999999999;
+constexpr int kMostPieces = 1000;  // in one mail, of what is made piece by piece
 
 ResponseResult setGoods(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
     if (numbers[0] == 0 || engine::enumName(GoodsId(numbers[0])).empty()) return INVALID_PACKET_DATA;
@@ -56,6 +57,9 @@ ResponseResult giveEquipment(Call& call, const Numbers& numbers, ResGmCommnad& r
 ResponseResult post(Call& call, const Numbers& numbers, ResGmCommnad&) {
     const ProductAmount product{ProductType(numbers[0]), numbers[1], numbers[2]};
     if (product.type == ProductType::NONE || engine::enumName(product.type).empty()) return INVALID_PACKET_DATA;
+    const bool isPieces = product.type == ProductType::EQUIP_ITEM || product.type == ProductType::CHARACTER ||
+                          product.type == ProductType::AWAY_GAME_TICKET;
+    if (isPieces && product.count > kMostPieces) return INVALID_PACKET_DATA;
     mail(call, ActionType::GM_COMMAND, "Post_Title_Attendance_Cheat", product);
     return OK;
 }

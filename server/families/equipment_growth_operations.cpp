@@ -14,13 +14,10 @@ namespace {
 
 using enum ResponseResult;
 
-constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr size_t kMostNodes = 128;
 
 const JItem_EquipData& rowOf(Call& call, const UserEquipItem& item) {
-    static const JItem_EquipData blank;
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
-    return row ? *row : blank;
+    return orBlank(call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId));
 }
 
 // Takes a free item from the player, which voids all pointers to the others.
@@ -159,13 +156,6 @@ ResponseResult upgrade(Call& call, const ReqEquipUpgrade& request, ResEquipUpgra
 }
 
 }  // namespace
-
-int levelReached(Call& call, const JItem_EquipData& row, int exp) {
-    std::vector<JEquipExpData> steps;
-    for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
-        if (step.Rarity == row.Rarity && step.Grade == row.Grade) steps.push_back(step);
-    return std::min(levelOf(steps, exp), globalRules(call.tables).EquipMaxLevel);
-}
 
 void addEquipmentGrowthOperations(Operations& operations) {
     operations.add<Protocol::EquipItemLevelUp>(levelUp);

@@ -52,8 +52,6 @@ bool canReceive(Call& call, const Friend& one) {
 
 UserGoods& points(Call& call) { return call.player.purse(static_cast<int>(GoodsId::FRIEND_POINT)); }
 
-// Lists
-
 ResponseResult list(Call& call, const ReqFriendList&, ResFriendList& reply) {
     const Friends& mine = friends(call);
     reply = {{}, mine.pointsReceived, mine.hearts, isBoxReady(mine)};
@@ -106,8 +104,6 @@ ResponseResult profile(Call& call, const ReqFriendlyBattleTeamInfo& request, Res
              .equipitems = team.equip_items};
     return OK;
 }
-
-// Becoming friends, and parting
 
 ResponseResult join(Call& call, Player& other) {
     if (isFull(call.player)) return MAX_FRIEND_COUNT;
@@ -165,8 +161,6 @@ ResponseResult part(Call& call, const ReqFriendCancel& request, ResEmpty&) {
     return OK;
 }
 
-// Points
-
 bool sendPoints(Call& call, Friend& one) {
     if (!canSend(call, one)) return false;
     one.pointsSent = call.now;
@@ -215,8 +209,6 @@ ResponseResult payHelps(Call& call, const ReqSupportReward&, ResSupportReward& r
     reply.updateGoods = points(call);
     return OK;
 }
-
-// Friendly matches
 
 ResponseResult challenge(Call& call, const ReqFriendlyBattleIn& request, ResEmpty&) {
     if (!friendWith(call, request.friendCode)) return NOT_FRIEND;

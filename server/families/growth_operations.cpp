@@ -13,15 +13,7 @@ namespace {
 
 using enum ResponseResult;
 
-constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr int kSkillPoints = static_cast<int>(GoodsId::SKILL_POINT);
-
-// A blank row stands in for one that a table lacks.
-template <class Record>
-const Record& orBlank(const Record* row) {
-    static const Record blank{};
-    return row ? *row : blank;
-}
 
 const JCharacterData& rowOf(Call& call, const UserCharacter& character) {
     return orBlank(call.tables.find<JCharacterData>("JCharacter", character.characterId));
@@ -224,18 +216,6 @@ ResponseResult resetSkills(Call& call, const ReqCharacterSkillInitialization& re
 }
 
 }  // namespace
-
-int levelCapOf(const JCharacterData& row, const UserCharacter& character) {
-    const auto awakened = std::ranges::count_if(character.awaken, [](int slot) { return slot != 0; });
-    return zorvane::levelCapOf(row, character.transcendGrade, static_cast<int>(awakened));
-}
-
-std::vector<JCharacterExpData> expSteps(Tables& tables, const JCharacterData& row, int level) {
-    std::vector<JCharacterExpData> steps;
-    for (const JCharacterExpData& step : tables.rows<JCharacterExpData>("JCharacterExp"))
-        if (step.Rarity == row.Rarity && step.Grade == row.Grade && step.CurrentLv <= level) steps.push_back(step);
-    return steps;
-}
 
 void addGrowthOperations(Operations& operations) {
     operations.add<Protocol::CharacterLevelUp>(levelUp);

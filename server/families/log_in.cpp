@@ -6,7 +6,6 @@ namespace server {
 
 namespace {
 
-constexpr size_t kLongestName = 20;
 constexpr size_t kLongestUserId = 200;
 
 }  // namespace
@@ -49,7 +48,7 @@ ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountC
     if (request.userId.empty() != isGuest || (!isGuest && request.ludoviaKey.empty()))
         return ResponseResult::INVALID_PACKET_DATA;
     if (request.userId.size() > kLongestUserId) return ResponseResult::TOO_LONG_STRING_LENTH;
-    if (const auto result = judgeName(request.name, kLongestName); result != ResponseResult::OK) return result;
+    if (const auto result = judgeName(request.name, kLongestTeamName); result != ResponseResult::OK) return result;
     if (!isGuest && m_players.find(request.accountType, request.userId))
         return ResponseResult::ALREADY_LINK_SAME_ACCOUNT;
 

@@ -12,10 +12,9 @@
 namespace server {
 namespace {
 
-constexpr size_t kLongestName = 20;
-
 ResponseResult rename(Call& call, const ReqChangeTeamName& request, ResChangeTeamName& reply) {
-    if (const auto result = judgeName(request.newTeamName, kLongestName); result != ResponseResult::OK) return result;
+    if (const auto result = judgeName(request.newTeamName, kLongestTeamName); result != ResponseResult::OK)
+        return result;
     const auto& rules = globalRules(call.tables);
     ResUserInfo& info = call.player.info;
     const int64_t price = renamePrice(rules, info.changeNameCount);

@@ -75,13 +75,6 @@ ResponseResult battleIn(Call& call, const ReqRaidBattleIn& request, ResEmpty&) {
     return OK;
 }
 
-template <class Reply>
-void tellShoes(Call& call, Reply& reply) {
-    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
-    reply.shoesCount = shoes.goodsCount;
-    reply.shoesUpTime = shoes.lastUpdateTime;
-}
-
 ResponseResult battleStart(Call& call, const ReqRaidBattleStart&, ResRaidBattleStart& reply) {
     if (const auto result = beginMatch(call, Protocol::RaidBattleIn); result != OK) return result;
     const JRaidStageData* stage = stageRow(call, call.player.match.stageId);

@@ -26,11 +26,8 @@ RelayGameStage* stayedStage(Call& call) { return findBy(call.player.relay.stages
 // The id of any row of that group; 0 without one.
 template <class Record>
 int drawOfGroup(Call& call, const std::string& table, int group) {
-    const auto& rows = call.tables.rows<Record>(table);
-    std::vector<int> weights;
-    for (const Record& row : rows) weights.push_back(row.GroupId == group);
-    const auto drawn = drawByWeight(call.random, weights);
-    return drawn ? rows[*drawn].Id : 0;
+    const auto isOfGroup = [group](const Record& row) { return row.GroupId == group; };
+    return orBlank(drawRowBy(call.random, call.tables.rows<Record>(table), isOfGroup)).Id;
 }
 
 void beginRun(Call& call, int64_t resetTime) {

@@ -97,9 +97,7 @@ ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& r
         rewardMatch(call, row->StageRewardId, reply);
         call.did(road.deed, row->Id);
     }
-    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
-    reply.shoesCount = shoes.goodsCount;
-    reply.shoesUpTime = shoes.lastUpdateTime;
+    tellShoes(call, reply);
     return ResponseResult::OK;
 }
 

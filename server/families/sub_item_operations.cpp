@@ -4,6 +4,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/combine_rules.h"
 #include "server/rules/characters.h"
+#include "server/rules/equipment_levels.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
@@ -14,10 +15,7 @@ namespace {
 
 using enum ResponseResult;
 
-constexpr int kGold = static_cast<int>(GoodsId::GOLD);
 constexpr int kMostBoxes = 100;
-
-const std::vector<JItem_SubData>& subItems(Call& call) { return call.tables.rows<JItem_SubData>("JItem_Sub"); }
 
 // None for an item of another use.
 const JItem_SubData* itemOf(Call& call, int id, std::string_view useType) {
@@ -93,9 +91,7 @@ void raiseTo(Call& call, UserEquipItem& item, int level) {
     const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
     if (!row || level <= item.level) return;
     item.level = level;
-    for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
-        if (step.Rarity == row->Rarity && step.Grade == row->Grade && step.CurrentLv < level)
-            item.exp += step.RequireExp;
+    item.exp = expForLevel(call, *row, level);
 }
 
 ResponseResult chooseItem(Call& call, const ReqSubItemUseChoiceItem& request, ResSubItemUseChoiceItem& reply) {
@@ -144,13 +140,13 @@ ResponseResult exchangePieces(Call& call, const ReqCombineCharacterPiece& reques
         paid != OK)
         return paid;
 
-    std::vector<int> weights;
-    for (const JItem_SubData& other : subItems(call))
-        weights.push_back(other.UseType == piece->UseType && other.Rarity == row->OutputRarity && &other != piece);
+    const auto isOffered = [&](const JItem_SubData& other) {
+        return other.UseType == piece->UseType && other.Rarity == row->OutputRarity && &other != piece;
+    };
     for (int i = 0; i < request.makeItemCount; ++i) {
-        const std::optional<size_t> drawn = drawByWeight(call.random, weights);
+        const auto* drawn = drawRowBy(call.random, call.tables.rows<JItem_SubData>("JItem_Sub"), isOffered);
         if (!drawn) return TABLE_ERROR;
-        giveSubItem(call, subItems(call)[*drawn].Id, 1, reply.updateSubItemList);
+        giveSubItem(call, drawn->Id, 1, reply.updateSubItemList);
     }
     return OK;
 }

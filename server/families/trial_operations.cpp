@@ -147,10 +147,8 @@ ResponseResult undergroundIn(Call& call, const ReqUnderGroundStadiumIn& request,
 
 template <class Reply>
 void tellFloorAndShoes(Call& call, Reply& reply) {
-    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
     reply.stadiumId = call.player.match.stageId;
-    reply.shoesCount = shoes.goodsCount;
-    reply.shoesUpTime = shoes.lastUpdateTime;
+    tellShoes(call, reply);
 }
 
 ResponseResult undergroundStart(Call& call, const ReqUnderGroundStadiumStart&, ResUnderGroundStadiumStart& reply) {

@@ -8,9 +8,19 @@
 
 namespace server {
 
+inline constexpr int kGold = static_cast<int>(GoodsId::GOLD);
+
 // The player's purse, with the stamina or league tickets that have come back, as the client counts them for itself.
 UserGoods& recovered(Call& call, int goodsId);
 inline UserGoods& recovered(Call& call, GoodsId goods) { return recovered(call, static_cast<int>(goods)); }
+// For the replies of matches that cost stamina.
+template <class Reply>
+void tellShoes(Call& call, Reply& reply) {
+    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
+    reply.shoesCount = shoes.goodsCount;
+    reply.shoesUpTime = shoes.lastUpdateTime;
+}
+
 // Fills up the entries of the trials, once a day.
 void refillTickets(Call& call);
 

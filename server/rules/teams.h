@@ -4,6 +4,7 @@
 
 namespace server {
 
+bool hasMember(const UserTeam& team, int64_t sn);
 // Whether the character stands in a numbered team or in the league's defence, or supports that.
 bool isInTeam(const Player& player, int64_t sn);
 

@@ -13,7 +13,9 @@ protected:
               R"({"Id":1,"UseType":"CharacterPiece","Rarity":3},{"Id":2,"UseType":"CharacterPiece","Rarity":3},
                               {"Id":3,"UseType":"ChoiceItem"})");
         table("JCombineCharacterPiece", R"({"InputRarity":3,"InputCount":10,"OutputRarity":3,"GoodsCost":7})");
-        table("JChoiceItem", R"({"Id":1,"GroupId":4,"Type":1,"ItemId":1,"ItemCount":999})");
+        table("JChoiceItem", R"({"Id":1,"GroupId":4,"Type":1,"ItemId":1,"ItemCount":999},
+                                {"Id":2,"GroupId":3,"Type":2,"ItemId":7,"ItemCount":1,"EquipmentLv":3})");
+        table("JEquipExp", R"({"CurrentLv":1},{"CurrentLv":2,"RequireExp":30},{"CurrentLv":3,"RequireExp":74})");
         table("JEquipmentPresetTab", R"({"GroupId":1},{"GroupId":2},{"GroupId":3})");
         table("JEquipmentPresetSlot", R"({"Id":11,"GroupId":1,"IsOpen":true},
             {"Id":12,"GroupId":1,"EquipmentPresetSlotUnlockItemId":1,"EquipmentPresetSlotUnlockItemCount":5},
@@ -70,6 +72,12 @@ TEST_F(BagServer, AnItemInAPresetIsCountedOnceAndNotSold) {
     EXPECT_EQ(ask<Protocol::EquipItemSell>({.snList = {gloves}}), CANT_SELL_PRESET_EQUIP);
     get<Protocol::PreSetALLRemove>({.tabId = 1, .slotId = 11});
     EXPECT_EQ(ask<Protocol::EquipItemSell>({.snList = {gloves}}), OK);
+}
+
+TEST_F(BagServer, AChosenItemHasTheExperienceOfItsLevel) {
+    const auto reply = get<Protocol::SubItemUseChoiceItem>({.groupId = 3, .ids = {2}});
+    EXPECT_EQ(reply.rewardDatabase.equipItemList.at(0).level, 3);
+    EXPECT_EQ(reply.rewardDatabase.equipItemList.at(0).exp, 104);
 }
 
 }  // namespace

@@ -90,6 +90,8 @@ TEST_F(ClubsTest, ARefusedFoundingLeavesNoClub) {
     as("Dan");
     EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "OAKS ", .mark = 1}), EXIST_GUILD_NAME);
     EXPECT_EQ(ask<Protocol::GuildCreate>({.name = "DryROT", .mark = 1}), INVALID_PACKET_DATA);
+    for (const char* name : {"[b]Elms", "O aks", "Oaks\u200B", "\u041Eaks"})
+        EXPECT_EQ(ask<Protocol::GuildCreate>({.name = name, .mark = 1}), INVALID_PACKET_DATA) << name;
     game->amend(serials["Dan"], [](Call& call) { call.player.purse(1).goodsCount = 5999; });
     EXPECT_NE(ask<Protocol::GuildCreate>({.name = "Elms", .mark = 1}), OK);
     EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->memberCount, 0);

@@ -18,7 +18,7 @@ TEST_F(ServerTest, OnlyADevelopmentServerTakesCommands) {
     logIn();
     EXPECT_EQ(command("goods 1 7654"), ResponseResult::OK);
     for (const char* wrong :
-         {"", "goods 1", "goods 1 -5", "goods 77777 1", "character 99 max", "post 0 1 1", "fly 1 2"})
+         {"", "goods 1", "goods 1 -5", "goods 77777 1", "character 99 max", "post 0 1 1", "post 2 7 max", "fly 1 2"})
         EXPECT_EQ(command(wrong), ResponseResult::INVALID_PACKET_DATA) << wrong;
     EXPECT_EQ(goods(GoodsId::GOLD), 7654);
 }

@@ -90,5 +90,9 @@ TEST_F(WebSide, TheSyncAgentReadsRecords) {
     EXPECT_EQ(app.world.all<zorvane::ZorvaneServerSyncAgent>().size(), 1u);
 }
 
+TEST_F(WebSide, BearsTheLongestAddresses) {
+    for (const char letter : {'a', '/'}) EXPECT_EQ(get("/" + std::string(8100, letter)), "error 404");
+}
+
 }  // namespace
 }  // namespace server

@@ -1,16 +1,14 @@
 #include "game/app/common/check_string_filter.h"
 
 #include "engine/base/text.h"
+#include "game/net/protocol/name_characters.h"
 
 namespace zorvane {
 
 namespace {
 
 bool within(char32_t c, char32_t first, char32_t last) { return first <= c && c <= last; }
-bool isLatin(char32_t c) { return within(c, '0', '9') || within(c, 'a', 'z') || within(c, 'A', 'Z'); }
-bool isSyllable(char32_t c) { return within(c, 0xAC00, 0xD7A3); }
-bool isHangul(char32_t c) { return isSyllable(c) || within(c, 0x3131, 0x3163); }
-bool isIdeograph(char32_t c) { return within(c, 0x4300, 0x9FFF) || within(c, 0x3400, 0x4DBF); }
+bool isHangul(char32_t c) { return isHangulSyllable(c) || within(c, 0x3131, 0x3163); }
 bool isOneOf(char32_t c, std::u32string_view characters) { return characters.find(c) != characters.npos; }
 bool isBlank(char32_t c) { return within(c, '\t', '\r') || within(c, 0x2000, 0x200A) || isOneOf(c, U" \u00A0\u3000"); }
 
@@ -21,9 +19,9 @@ bool CCheckStringFilter::checkLengthAndSpecialChar(std::string_view strText, int
     int length = 0;
     for (size_t at = 0; at < strText.size();) {
         const char32_t c = engine::nextCharacter(strText, at);
-        if (!isLatin(c) && !isSyllable(c) && !isIdeograph(c)) return false;
-        if (!isLatin(c)) length += applyMultiLang ? 2 : 1;
-        if (!isSyllable(c)) ++length;
+        if (!isNameCharacter(c)) return false;
+        if (!isLatinOrDigit(c)) length += applyMultiLang ? 2 : 1;
+        if (!isHangulSyllable(c)) ++length;
     }
     return iMinLength <= length && length <= iMaxLength;
 }
