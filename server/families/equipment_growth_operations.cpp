@@ -53,7 +53,8 @@ ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipI
     if (request.materialSnList.empty()) return NOT_ENOUGH_MATERIAL;
     if (request.materialSnList.size() > kMostEquipMaterials) return TOO_MANY_MATERIAL_EQUIP_ITEM;
 
-    int exp = 0, gold = 0;
+    int64_t exp = item->exp;
+    int gold = 0;
     for (const int64_t sn : request.materialSnList) {
         UserEquipItem material;
         if (sn == request.sn) return INVALID_PACKET_DATA;
@@ -62,7 +63,7 @@ ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipI
         gold += rowOf(call, material).LevelUpGoldCost;
     }
     item = call.player.equipItem(request.sn);
-    item->exp += exp;
+    item->exp = engine::toInt(static_cast<double>(exp));
     item->level = std::max(item->level, levelReached(call, row, item->exp));
     reply.updateEquipItem = *item;
     reply.delEquipItemList = request.materialSnList;

@@ -62,5 +62,12 @@ TEST_F(EquipmentGrowth, NodesOpenInTheirOrderAndOnce) {
         EXPECT_EQ(ask<Protocol::EquipNodeChoice>({.equipSn = sn[0], .nodeId = node}), result) << node;
 }
 
+TEST_F(EquipmentGrowth, ExperienceStopsAtTheGreatestNumber) {
+    constexpr int kGreatest = std::numeric_limits<int>::max();
+    game->amend(1, [this](Call& call) { call.player.equipItem(sn[0])->exp = kGreatest - 1; });
+    const auto reply = get<Protocol::EquipItemLevelUp>({.sn = sn[0], .materialSnList = {sn[1]}});
+    EXPECT_EQ(reply.updateEquipItem->exp, kGreatest);
+}
+
 }  // namespace
 }  // namespace server
