@@ -177,6 +177,7 @@ TEST_F(DeviceTest, OneStoreTellsWhatItHoldsPieceByPiece) {
     };
     using Events = std::vector<std::string>;
     EXPECT_EQ(run(), (Events{"connected", "onSuccess", "onSuccess", "a", "b"}));
+    store.setPending({});
     device.profile.services.oneStore = {.unsupported = "onErrorNeedUpdateException", .refusal = "no log-in"};
     EXPECT_EQ(run(), (Events{"not connected", "onErrorNeedUpdateException", "no log-in"}));
 }
