@@ -16,6 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr int kOnline = 2;
+constexpr std::string_view WelcomeText = "Welcome to chat. Type \\help to list commands.";
 constexpr std::string_view HelpText =
     "\n\\subscribe <list of channelnames> subscribes channels."
     "\n\\unsubscribe <list of channelnames> leaves channels."
@@ -66,6 +67,9 @@ public:
         SendChatMessage(InputFieldChat->value());
         InputFieldChat->setValue("");
     }
+
+    // A channel holds only what the service has sent: a line of the view's own is not kept or shown.
+    static void AddMessageToSelectedChannel(std::string_view /*msg*/) {}
 
     void ShowChannel(const std::string& channelName) {
         const ChatChannel* channel = channelName.empty() ? nullptr : chatClient->FindChannel(channelName);
@@ -124,7 +128,9 @@ private:
     void OnSubscribed(const std::vector<std::string>& channels, const std::vector<bool>&) override {
         for (const std::string& channel : channels) InstantiateChannelButton(channel);
         const auto& known = chatClient->PublicChannels;
-        if (!known.empty() && channelToggles.contains(known.begin()->first)) ShowChannel(known.begin()->first);
+        if (known.empty() || !channelToggles.contains(known.begin()->first)) return;
+        ShowChannel(known.begin()->first);
+        AddMessageToSelectedChannel(WelcomeText);
     }
     void OnUnsubscribed(const std::vector<std::string>& channels) override {
         for (const std::string& channel : channels) {

@@ -46,6 +46,8 @@ bool answersBackKey(const auto& overlay) {
     return true;
 }
 
+void ProcessFakeTouches(engine::Vec2 pixel) { engine::touches().click(pixel); }
+
 }  // namespace
 
 template <class Control>
@@ -245,7 +247,7 @@ void ZVInGameUIManager::DoTestClickTargetChangeButton() {
     const Ref<Object> camera = info.playingMgr ? info.playingMgr->info.uiCameraCtr : nullptr;
     if (!button || !camera) return;
     const engine::Vec3 pixel = camera->get<engine::Camera>()->toScreen(button->worldPosition());
-    engine::touches().click({pixel.x, pixel.y});
+    ProcessFakeTouches({pixel.x, pixel.y});
 }
 
 void ZVInGameUIManager::ChangeSafeArea() {

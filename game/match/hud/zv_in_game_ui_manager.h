@@ -53,6 +53,7 @@ struct ResMainLeagueBattleEnd;
 struct ResRaidBattleEnd;
 struct ResRelayGameStageBattleEnd;
 struct ResultPageInfo;
+struct UserItemData;
 struct RewardDatabase;
 struct ZVInGameSkillDataStruct;
 
@@ -263,6 +264,10 @@ public:
 
     // results/result_sequence.cpp: the screens after a match.
     void DoShowGameResultPopup_Story();
+    // The page lists the reward bundle, never these items.
+    void DoShowGameResultPopup_Story(const std::vector<UserItemData>& /*_rewardItemList*/) {
+        DoShowGameResultPopup_Story();
+    }
     void DoShowGameResultPopup_SubStory() { ShowResultPopupObject(); }
     void DoShowGameResultPopup_TeamChallenge() { ShowResultPopupObject(); }
     void DoShowGameResultPopup_League(const ResMainLeagueBattleEnd& inData);

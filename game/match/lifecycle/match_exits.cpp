@@ -16,48 +16,50 @@
 
 namespace zorvane {
 
-void ZVInGameManager::DoMoveOutGame() {
+void ZVInGameBaseManager::DoMoveOutGame() {
     DoMoveScene_Common([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame); });
 }
 
-void ZVInGameManager::DoMoveSceneLobby() {
+void ZVInGameBaseManager::DoMoveSceneLobby() {
     DoMoveScene_Common([] {
         windows().SetLobbyWindow();
         ZorvaneScene::go_Lobby();
     });
 }
 
-void ZVInGameManager::DoMoveCompetition() { DoMoveScene_Common(&ZorvaneScene::go_Lobby); }
-void ZVInGameManager::DoMoveChallengeScene() { DoMoveScene_Common(&ZorvaneScene::go_ChallengeScene); }
+void ZVInGameBaseManager::DoMoveCompetition() { DoMoveScene_Common(&ZorvaneScene::go_Lobby); }
+void ZVInGameBaseManager::DoMoveChallengeScene() { DoMoveScene_Common(&ZorvaneScene::go_ChallengeScene); }
 
-void ZVInGameManager::DoMoveSceneReplay() {
+void ZVInGameBaseManager::DoMoveSceneReplay() {
     DoMoveScene_Common([this] { ZorvaneScene::goReplayGame_Story({}, bound(this, [this] { Restart(); })); });
 }
 
-void ZVInGameManager::DoMoveSceneRaplaySubStory() {
+void ZVInGameBaseManager::DoMoveSceneRaplaySubStory() {
     DoMoveScene_Common([this] { ZorvaneScene::goReplayGame_SubStory({}, bound(this, [this] { Restart(); })); });
 }
 
-engine::Action<> ZVInGameManager::reenteringScene() {
+engine::Action<> ZVInGameBaseManager::reenteringScene() {
     return bound(this,
                  [this] { DoMoveScene_Common([] { ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame); }); });
 }
 
-engine::Action<> ZVInGameManager::stayingAtResult() {
-    return [hud = info.uiMgr] {
+engine::Action<> ZVInGameBaseManager::stayingAtResult() {
+    return [hud = baseInfo().uiMgr] {
         if (hud) hud->RecoverFromRefusal();
     };
 }
 
-void ZVInGameManager::DoMoveSceneReplayTower() {
+void ZVInGameBaseManager::DoMoveSceneReplayTower() {
     ZorvaneScene::goReplayGame_Tower(stayingAtResult(), reenteringScene());
 }
-void ZVInGameManager::DoMoveNextTowerStage() {
+void ZVInGameBaseManager::DoMoveNextTowerStage() {
     ZorvaneScene::goNextGameStage_Tower(stayingAtResult(), reenteringScene());
 }
-void ZVInGameManager::DoMoveDailyBattleRetry() { ZorvaneScene::goRetryGameStage_DailyBattle({}, reenteringScene()); }
+void ZVInGameBaseManager::DoMoveDailyBattleRetry() {
+    ZorvaneScene::goRetryGameStage_DailyBattle({}, reenteringScene());
+}
 
-void ZVInGameManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) {
+void ZVInGameBaseManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) {
     ZorvaneScene::goRetryNextStage_UnderGround({}, [resetCallback, reenter = reenteringScene()](int result) {
         result == static_cast<int>(ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) ? resetCallback() : reenter();
     });

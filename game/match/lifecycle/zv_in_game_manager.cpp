@@ -51,11 +51,6 @@ void resetOnlookers() {
     if (const auto referee = ZVInGameRefereeController::existing()) referee->Clear();
 }
 
-// Whatever was waited for will not happen.
-void dropAllWaits() {
-    if (const auto loop = ZVInGameEventManager::existing()) loop->Clear();
-}
-
 }  // namespace
 
 eInGameRule currentMatchRule() {
@@ -114,14 +109,12 @@ void ZVInGameManager::GameActionForGameStatus(eGameStatus inGameStatus) {
 }
 
 void ZVInGameManager::DoActionGameCreate(Action<> inOnFinish) {
-    info.isGamePauseAble = false;
     if (info.uiMgr) info.uiMgr->OnGameOpen();
     if (info.teamMgr) {
         info.teamMgr->SetTeamInitParamsList({info.team1BaseParams, info.team2BaseParams});
         info.teamMgr->Create();
     }
-    SendHangEvent("OnGameCreate");
-    inOnFinish();
+    ZVInGameBaseManager::DoActionGameCreate(inOnFinish);
 }
 
 void ZVInGameManager::DoActionGameInit(Action<> inOnFinish) {
@@ -131,12 +124,10 @@ void ZVInGameManager::DoActionGameInit(Action<> inOnFinish) {
         showBossPanel(*info.uiMgr, info.curGameRuleType);
         info.uiMgr->SetGaugeSkillData(eGaugeSkillButtonType::TeamPassSkill);
     }
-    SendHangEvent("OnGameInit", Ref<ZVInGameManager>(this));
-    inOnFinish();
+    ZVInGameBaseManager::DoActionGameInit(inOnFinish);
 }
 
 void ZVInGameManager::DoActionGameReady(Action<> inOnFinish) {
-    info.isGamePauseAble = true;
     if (!m_backKey)
         m_backKey = ZVBackButtonEventStruct::AddBackButtonEvent(
             this, [this] { DoActionGamePause(!info.isGamePause); }, ZVBackButtonEventStruct::actionType::Loop);
@@ -145,7 +136,10 @@ void ZVInGameManager::DoActionGameReady(Action<> inOnFinish) {
         camera->SetTransitionsFxTexure(info.curGameRuleType);
         delay(camera, 0.1f, [camera] { camera->OnGameReady(); });
     }
-    SendHangEvent("OnGameReady", Ref<ZVInGameManager>(this));
+    ZVInGameBaseManager::DoActionGameReady([this, inOnFinish] { showIntro(inOnFinish); });
+}
+
+void ZVInGameManager::showIntro(Action<> inOnFinish) {
     if (!info.uiMgr || debugSwitch.isSkipGameIntroduce) return inOnFinish();
 
     const Action<> introduce = bound(this, [this, inOnFinish] { introduceStage(inOnFinish); });
@@ -181,13 +175,13 @@ void ZVInGameManager::DoActionGamePlayingStart(Action<> inOnFinish) {
             DoActionGamePause(false);
         }
     }
-    SendHangEvent("OnGamePlayingStart");
+    ZVInGameBaseManager::DoActionGamePlayingStart({});
 }
 
 void ZVInGameManager::DoActionGameGiveUp(Action<> inOnFinish) {
     if (std::exchange(m_hasResult, true)) return;
     info.curGameStatus = eGameStatus::GiveUp;
-    info.isGiveUp = true;
+    ZVInGameBaseManager::DoActionGameGiveUp({});
     DoActionGamePause(false);
     if (info.playingMgr) info.playingMgr->Halt();
     dropAllWaits();
@@ -199,7 +193,7 @@ void ZVInGameManager::DoActionGameFinish(Action<> inOnFinish) {
         DoGameDestroy();
         DoMoveSceneLobby();
     });
-    inOnFinish();
+    ZVInGameBaseManager::DoActionGameFinish(inOnFinish);
 }
 
 void ZVInGameManager::DoActionUpdateLoagingView() {
@@ -218,16 +212,12 @@ void ZVInGameManager::ResetGame() {
 }
 
 void ZVInGameManager::Restart() {
-    Clear();
+    ZVInGameBaseManager::Restart();
     if (const auto camera = ZVInGameCameraController::existing()) camera->DoShowScreenfadeCamera(false);
-    started();
 }
 
 void ZVInGameManager::GameStop(Action<> inOnFinish) {
-    const Action<> stop = bound(this, [this, inOnFinish] {
-        Clear();
-        inOnFinish();
-    });
+    const Action<> stop = bound(this, [this, inOnFinish] { ZVInGameBaseManager::GameStop(inOnFinish); });
     const auto camera = ZVInGameCameraController::existing();
     if (!camera) return stop();
     // The fade runs in match time, which a pause holds still.
@@ -242,13 +232,10 @@ void ZVInGameManager::Clear() {
     if (info.playingMgr) info.playingMgr->Clear();
     if (info.uiMgr) info.uiMgr->Clear();
     if (info.mapMgr) info.mapMgr->Clear();
-    if (const auto skills = ZVInGameSkillManager::existing()) skills->Clear();
-    if (const auto effects = ZVInGameFxManager::existing()) effects->RemoveFxObjectList();
     resetOnlookers();
-    if (const auto backKey = ZVBackButtonManager::existing()) backKey->Clear();
-    dropAllWaits();
+    ZVInGameBaseManager::Clear();
+    if (const auto effects = ZVInGameFxManager::existing()) effects->RemoveFxObjectList();
     if (info.isGamePause) SoundManager::ins()->PauseSFX(false);
-    engine::world().setTimeScale(ManagerInfo::timeScaleBase);
     info = {};
     m_backKey = nullptr;
     m_hasResult = false;
@@ -256,8 +243,8 @@ void ZVInGameManager::Clear() {
 }
 
 void ZVInGameManager::DoGameDestroy() {
-    if (std::exchange(info.isGameDestroy, true)) return;
-    engine::world().setTimeScale(ManagerInfo::timeScaleBase);
+    if (info.isGameDestroy) return;
+    ZVInGameBaseManager::DoGameDestroy();
     ZorvaneScene::SetOnSceneChangeStart({});
     // At the program's end these may have gone first.
     if (const auto cache = zvResourceManager::existing()) cache->ClearCacheAll(eResourceUseType::None);
@@ -271,14 +258,6 @@ void ZVInGameManager::pauseChanged(bool paused) {
     if (paused || info.isTutorial || !info.playingMgr || !info.playingMgr->IsGamePlaying()) return;
     if (info.uiMgr && GameManager::ins()->IsPowerSaveMode()) info.uiMgr->PowerSaveModeOff(false);
     DoActionGamePause(true);
-}
-
-void ZVInGameManager::AddHangEvent(std::string inEventName, HangEventReceiveStruct::Listener inDelegate) {
-    HangEventManager::Receive(std::move(inEventName), this, std::move(inDelegate));
-}
-
-void ZVInGameManager::SendHangEvent(std::string inEventCode, std::any inParams) {
-    HangEventManager::Send(std::move(inEventCode), this, std::move(inParams));
 }
 
 }  // namespace zorvane

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <any>
-
-#include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/in_game_rule.h"
+#include "game/match/lifecycle/zv_in_game_base_manager.h"
 #include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/teams/zv_in_game_team_base_params.h"
@@ -13,7 +11,6 @@ namespace zorvane {
 class ZVInGameMapManager;
 class ZVInGamePlayingManager;
 class ZVInGameTeamManager;
-class ZVInGameUIManager;
 struct MatchRule;
 struct ZVBackButtonEventStruct;
 enum class BattleCount : int;
@@ -36,8 +33,8 @@ ENUM(eGameStatus, None = 0, Open = 1, Loading = 2, GameSceneStart = 3, InitParam
 //     InitParam, Create, Load, Init, Ready, PlayingStart, (play), Result, Finish
 //
 // It also owns the match's speed and its pause.
-class ZVInGameManager : public engine::Component {
-    FIELDS(ZVInGameManager, engine::Component, isAutoPlay, isUse, debugSwitch, localModeInitParams, initParams)
+class ZVInGameManager : public ZVInGameBaseManager {
+    FIELDS(ZVInGameManager, ZVInGameBaseManager, isAutoPlay, isUse, debugSwitch, localModeInitParams, initParams)
 public:
     using eGameStatus = zorvane::eGameStatus;
 
@@ -61,13 +58,8 @@ public:
                uiManager)
     };
 
-    struct ManagerInfo {
+    struct ManagerInfo : ZVInGameBaseManager::ManagerInfo {
         eGameStatus curGameStatus = eGameStatus::None;
-        bool isGameDestroy = false;
-        bool isGamePause = false;
-        bool isGamePauseAble = false;  // from the ready step to the battle's end
-        bool isGiveUp = false;
-        float curTimeScale = 1;  // what a pause goes back to
 
         eInGameRule curGameRuleType = eInGameRule::NONE;
         bool isTutorial = false;
@@ -86,10 +78,8 @@ public:
         engine::Ref<ZVInGamePlayingManager> playingMgr;
         engine::Ref<ZVInGameTeamManager> teamMgr;
         engine::Ref<ZVInGameMapManager> mapMgr;
-        engine::Ref<ZVInGameUIManager> uiMgr;
 
         // The three speeds that the player can choose. In a run of repeated battles all are that run's own.
-        static constexpr float timeScaleBase = 1;
         static float timeScaleDefault();
         static float timeScaleFast();
         static float timeScaleQuad();
@@ -113,16 +103,16 @@ public:
     // The life cycle.
     void DoActionStart();
     void GameActionForGameStatus(eGameStatus inGameStatus);
-    void DoActionGameInitParams(engine::Action<> inOnFinish);
-    void DoActionGameCreate(engine::Action<> inOnFinish);
+    void DoActionGameInitParams(engine::Action<> inOnFinish) override;
+    void DoActionGameCreate(engine::Action<> inOnFinish) override;
     engine::Routine DoActionGameLoad(engine::Action<> inOnFinish);
-    void DoActionGameInit(engine::Action<> inOnFinish);
-    void DoActionGameReady(engine::Action<> inOnFinish);
-    void DoActionGamePlayingStart(engine::Action<> inOnFinish);  // calls back when play has ended
+    void DoActionGameInit(engine::Action<> inOnFinish) override;
+    void DoActionGameReady(engine::Action<> inOnFinish) override;
+    void DoActionGamePlayingStart(engine::Action<> inOnFinish) override;  // calls back when play has ended
     // Halts play and ends the battle as lost. Nothing happens, and nobody is called, once the battle has its result.
-    void DoActionGameGiveUp(engine::Action<> inOnFinish);
-    void DoActionGameResult(engine::Action<> inOnFinish);
-    void DoActionGameFinish(engine::Action<> inOnFinish);
+    void DoActionGameGiveUp(engine::Action<> inOnFinish) override;
+    void DoActionGameResult(engine::Action<> inOnFinish) override;
+    void DoActionGameFinish(engine::Action<> inOnFinish) override;
     void DoActionUpdateLoagingView();
 
     // The battle's end, in game/match/results. `inOnFinish` runs only where the match is left without a result.
@@ -148,47 +138,23 @@ public:
 
     // For a replay in place, before `Ready` is entered again: stage, teams and figures stay.
     void ResetGame();
-    // Sets the match up anew in the same scene.
-    void Restart();
+    void Restart() override;
     // Fades out, then clears.
-    void GameStop(engine::Action<> inOnFinish);
-    void Clear();
-    void DoGameDestroy();
+    void GameStop(engine::Action<> inOnFinish) override;
+    void Clear() override;
+    void DoGameDestroy() override;
 
     // Speed and pause.
-    void SetGameSpeedable(bool inBool);  // off: the base speed, whatever the player chose
+    void SetGameSpeedable(bool inBool) override;  // off: the base speed, whatever the player chose
     void SetGameSpeed(float inValue, bool inIsForce);
     // A request to pause that does not pause (again, or in an athletic match) does not call back.
-    void DoActionGamePause(bool inBool, engine::Action<> inOnFinish = {});
+    void DoActionGamePause(bool inBool, engine::Action<> inOnFinish = {}) override;
 
     bool IsRepeatBattle() const { return debugSwitch.isRepeatBattle; }
     void SetRepeatBattle(bool inBool);
     void DoChangeRepeatBattle() { SetRepeatBattle(!IsRepeatBattle()); }
     // Behind a fade, the player's next raid team takes the court.
     void ChangeNextRaidTeam(int inCurTeamIndex, engine::Action<> inOnFinish);
-
-    // The ways out. Where one does not say otherwise, the windows come back as the player left them.
-    void DoMoveScene_Common(engine::Action<> inOnFinish) { GameStop(std::move(inOnFinish)); }
-    void DoMoveOutGame();
-    void DoMoveSceneLobby();
-    void DoMoveCompetition();
-    void DoMoveChallengeScene();
-    void DoMoveSceneWorldMap() { DoMoveOutGame(); }
-    void DoMoveSceneNextStage() { DoMoveOutGame(); }
-    void DoMoveSceneChallenge() { DoMoveOutGame(); }
-    void DoMoveMainLeague() { DoMoveOutGame(); }
-    void DoMoveAwayGame() { DoMoveOutGame(); }
-    void DoMoveRelayGame() { DoMoveOutGame(); }
-    // Into another battle, when the server accepts it.
-    void DoMoveSceneReplay();
-    void DoMoveSceneRaplaySubStory();
-    void DoMoveSceneReplayTower();
-    void DoMoveNextTowerStage();
-    void DoMoveDailyBattleRetry();
-    void DoMoveUndergroundAutoNext(engine::Action<> resetCallback);  // called when the stadium has been reset meanwhile
-
-    void AddHangEvent(std::string inEventName, HangEventReceiveStruct::Listener inDelegate);
-    void SendHangEvent(std::string inEventCode, std::any inParams = {});
 
     // The set-up of stage and teams. Those of a rule answer false when the tables do not know the stage.
     void InitManager();
@@ -216,14 +182,13 @@ public:
 
     void started() override;
     void pauseChanged(bool paused) override;
-    void destroyed() override { DoGameDestroy(); }
 
 private:
+    ManagerInfo& baseInfo() override { return info; }
     engine::Action<> entering(eGameStatus status);
     engine::Routine CoLeaveWithNotice();
+    void showIntro(engine::Action<> inOnFinish);
     void introduceStage(engine::Action<> inOnFinish);
-    engine::Action<> reenteringScene();
-    engine::Action<> stayingAtResult();
 
     static void endLoading();
     engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);

@@ -17,6 +17,7 @@ public:
 
     engine::Ref<engine::Object> GetMapInsideCollisionPosObject(eMapCollisionPosType inType) const;
     void SpawnMapObject(int inMapId, const engine::Action<>& inOnFinish);
+    void SpawnMapObject_2(int inMapId, const engine::Action<>& inOnFinish) { SpawnMapObject(inMapId, inOnFinish); }
     void Clear() { info = {}; }
     // Numbers a grid on the left half, for whoever lays out formations.
     void DoShowMapTileLine();

@@ -44,9 +44,7 @@ void endTutorialMatch(ZVInGameUIManager& hud, BattleResult outcome) {
 }  // namespace
 
 void ZVInGameManager::DoActionGameResult(Action<> inOnFinish) {
-    DoActionGamePause(false);
-    info.isGamePauseAble = false;
-    SetGameSpeedable(false);
+    ZVInGameBaseManager::DoActionGameResult({});
     info.preClearStar = info.resultClearStar = {0, 0, 0};
     info.resultType = outcomeOf(info);
 

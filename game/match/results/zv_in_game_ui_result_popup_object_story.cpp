@@ -112,10 +112,13 @@ void Page::UpdateViewUserInfo() {
 }
 
 void Page::UpdateViewReward() {
-    _stageRewardList = rewardEntries(info->rewardData, {.levelRewards = info->accountRewardData,
-                                                        .stageShoes = shoesOf(info->stageData.get()),
-                                                        .eventGoods = info->globalDropGoods,
-                                                        .eventSubItem = info->globalDropSubItem});
+    const ShownApart apart{.levelRewards = info->accountRewardData,
+                           .stageShoes = shoesOf(info->stageData.get()),
+                           .eventGoods = info->globalDropGoods,
+                           .eventSubItem = info->globalDropSubItem};
+    _stageRewardList.clear();
+    for (const RewardInfo& gain : rewardEntries(info->rewardData, apart))
+        AddStageRewardInfo(gain.type, gain.id, gain.count, gain.isEvent);
     if (info->rewardTicket.ticketSn > 0) AddStageRewardInfo(info->rewardTicket);
     InitRewardScrollView();
 }

@@ -65,6 +65,9 @@ public:
     void UpdateViewTitle() override;
     void UpdateViewUserInfo();
     void UpdateViewReward();
+    void AddStageRewardInfo(ProductType type, int id, int count = 1, bool isEvent = false) {
+        _stageRewardList.emplace_back(type, id, count, isEvent);
+    }
     void AddStageRewardInfo(const AwayGameTicket& ticket) { _stageRewardList.emplace_back(ticket); }
     void InitRewardScrollView();
     static void UpdateRewardItemView(RewardThumbnail& card, const RewardInfo& reward);

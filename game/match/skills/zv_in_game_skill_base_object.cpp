@@ -58,6 +58,8 @@ std::string specialActionKey(eSkillSpecialActionType type) {
 
 }  // namespace
 
+void ZVInGameSkillBaseObject::Load() { setRecord(ZVInGameSkillManager::ins()->GetSkillData(skillId, level)); }
+
 void ZVInGameSkillBaseObject::setRecord(SkillDataPtr record) {
     tableData = std::move(record);
     skillId = tableData->Id;

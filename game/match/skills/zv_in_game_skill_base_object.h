@@ -73,6 +73,8 @@ public:
 protected:
     explicit ZVInGameSkillBaseObject(eSkillObjType type) : skillObjType(type) {}
 
+    virtual void Load();    // the record of `skillId` at `level`
+    virtual void Init() {}  // once the record is there
     // Takes back what the object did and leaves the character's lists; must run the custom remove actions.
     virtual void OnRemove() { DoActionCustomRemoveAction(); }
     void DoActionCustomRemoveAction();

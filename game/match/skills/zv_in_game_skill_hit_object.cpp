@@ -45,10 +45,14 @@ engine::Ref<ZVInGameSkillHitObject> ZVInGameSkillHitObject::CreateSkillHitObject
     if (!inTableData) return nullptr;
     const auto made =
         engine::world().make("SkillHit_" + std::to_string(inTableData->Id))->add<ZVInGameSkillHitObject>();
-    made->isDamageSkill = inTableData->SkillEffect == eSkillEffect::Damage ||
-                          inTableData->SkillEffect == eSkillEffect::DotDamage || inTableData->BallType == 1;
     made->setRecord(std::move(inTableData));
+    made->Init();
     return made;
+}
+
+void ZVInGameSkillHitObject::Init() {
+    isDamageSkill = tableData->SkillEffect == eSkillEffect::Damage ||
+                    tableData->SkillEffect == eSkillEffect::DotDamage || tableData->BallType == 1;
 }
 
 bool ZVInGameSkillHitObject::IsCreateableSkillHitObject(const ZVInGameSkillDataStruct& inTableData,

@@ -61,6 +61,7 @@ public:
 private:
     using Conditions = std::vector<bool (ZVInGameSkillHitObject::*)(Event) const>;
 
+    void Init() override;
     void OnRemove() override;
     void OnWholeTurnDown() override;
 

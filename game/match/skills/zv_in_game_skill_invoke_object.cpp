@@ -19,15 +19,13 @@ Ref<ZVInGameSkillInvokeObject> ZVInGameSkillInvokeObject::CreateSkillInvokObject
     if (inIdList.empty() || (inIdList.size() == 1 && inIdList.front() < 1)) return nullptr;
     std::string name = "SkillInvoker";
     for (const int id : inIdList) name += "_" + std::to_string(id);
-    const Ref<ZVInGameSkillManager> registry = ZVInGameSkillManager::ins();
     const auto made = engine::world().make(std::move(name))->add<ZVInGameSkillInvokeObject>();
     made->skillIdList = std::move(inIdList);
-    made->curTurnCountType = registry->initParams.turnCountType;
-    for (const int id : made->skillIdList) made->skillTableDataList.push_back(registry->GetSkillData(id, inLevel));
-    made->setRecord(made->skillTableDataList.front());
+    made->curTurnCountType = ZVInGameSkillManager::ins()->initParams.turnCountType;
+    made->level = inLevel;
+    made->Load();
     if (!made->isParent()) {
-        if (made->tableData->BallType == 1) made->shootAttackSkill = made;
-        made->curSkillStatus = eSkillStatus::Ready;
+        made->Init();
         return made;
     }
     for (const int id : made->skillIdList) {
@@ -38,6 +36,16 @@ Ref<ZVInGameSkillInvokeObject> ZVInGameSkillInvokeObject::CreateSkillInvokObject
         if (child->shootAttackSkill) made->shootAttackSkill = child;
     }
     return made;
+}
+
+void ZVInGameSkillInvokeObject::Load() {
+    for (const int id : skillIdList) skillTableDataList.push_back(ZVInGameSkillManager::ins()->GetSkillData(id, level));
+    setRecord(skillTableDataList.front());
+}
+
+void ZVInGameSkillInvokeObject::Init() {
+    if (tableData->BallType == 1) shootAttackSkill = this;
+    curSkillStatus = eSkillStatus::Ready;
 }
 
 void ZVInGameSkillInvokeObject::MakeLinkSkill() {

@@ -56,6 +56,8 @@ public:
     void UpdateTurnCount(float inAddTurnCount) override;
 
 private:
+    void Load() override;  // a record for each id
+    void Init() override;  // not of a parent
     bool isParent() const { return skillIdList.size() > 1; }
     template <class Call>
     void forChildren(const Call& call) const;

@@ -92,7 +92,14 @@ std::unique_ptr<Base> ZVInGameSkillSpecialActionCollection::CreateSkillSpecialAc
 
 void Base::DoActionStart(ZVInGameCharacterController& character) {
     charCtr = &character;
+    Init();
     OnDoActionStart();
+    DoActionPlaying();
+}
+
+// The lock of an earlier start makes way for the new one.
+void Base::Init() {
+    if (charNoUseSwitchInfo) Base::OnDoActionFinish();
 }
 
 void Base::DoActionFinish() {
@@ -104,7 +111,6 @@ void Base::OnDoActionFinish() {
 }
 
 void Base::lock(const ZVInGameCharNoUseSwitchStruct& abilities) {
-    if (charNoUseSwitchInfo) return;
     charNoUseSwitchInfo = std::make_shared<ZVInGameCharNoUseSwitchStruct>(abilities);
     charCtr->info.noUseSwitch.AddNoUseSwitchInfo(charNoUseSwitchInfo);
 }

@@ -20,6 +20,7 @@ public:
 
 protected:
     virtual void OnDoActionStart() = 0;
+    virtual void OnDoActionPlaying() {}
     virtual void OnDoActionFinish();
     void lock(const ZVInGameCharNoUseSwitchStruct& abilities);
     // Takes the effects of a kind off the character, and keeps new ones away.
@@ -28,6 +29,9 @@ protected:
     CharacterRef charCtr;
 
 private:
+    void Init();
+    void DoActionPlaying() { OnDoActionPlaying(); }
+
     NoUseSwitchPtr charNoUseSwitchInfo;
 };
 

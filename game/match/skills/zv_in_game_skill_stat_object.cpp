@@ -42,7 +42,7 @@ engine::Ref<ZVInGameSkillStatObject> ZVInGameSkillStatObject::CreateSkillStatObj
     const auto made =
         engine::world().make("SkillStat_" + std::to_string(inTableData->Id))->add<ZVInGameSkillStatObject>();
     made->setRecord(std::move(inTableData));
-    made->ResetTurnCount();
+    made->Init();
     return made;
 }
 

@@ -29,6 +29,7 @@ public:
     void ApplySkillFx() override;
 
 private:
+    void Init() override { ResetTurnCount(); }
     void OnRemove() override;
     void CreateTargetSkillStat();
     float valueFrom(ZVInGameCharacterController& reference) const;

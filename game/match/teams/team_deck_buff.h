@@ -23,6 +23,10 @@ struct TeamDeckBuffTableStruct {
     bool CheckCondition_Filter(int inTeamId, int inCount) const;
     bool CheckCondition_Filter(const std::vector<int>& inPersonIds) const;
     bool CheckCondition_Filter(const Rows<JCharacterData>& inCharacters) const;
+    // Meeting the persons makes no entry of its own: both always answer none.
+    using Made = std::shared_ptr<const TeamDeckBuffTableStruct>;
+    Made CheckAndCreateCondition_Filter(const std::vector<int>& /*inPersonIds*/) const { return nullptr; }
+    Made CheckAndCreateCondition_Filter(const Rows<JCharacterData>& /*inCharacters*/) const { return nullptr; }
 };
 using TeamDeckBuffs = std::vector<std::shared_ptr<const TeamDeckBuffTableStruct>>;
 
