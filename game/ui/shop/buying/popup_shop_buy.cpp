@@ -24,20 +24,13 @@ void offerProduct(const ShopProduct& product, OnBought bought) {
     popup->ACT_CONFIRM = std::move(bought);
 }
 
-void PopupShopBuy::Init() {
+void PopupBuyQuestion::Init() {
     PopupBase::Init();
-    onClick(m_btnConfirm, this, &PopupShopBuy::OnClickConfirm);
-    onClick(m_btnCancel, this, &PopupShopBuy::OnClickCancel);
+    onClick(m_btnConfirm, this, &PopupBuyQuestion::OnClickConfirm);
+    onClick(m_btnCancel, this, &PopupBuyQuestion::OnClickCancel);
 }
 
-// A purchase that goes on without its popup tells the shop instead.
-void PopupShopBuy::destroyed() {
-    const auto store = m_endListener ? zvStoreManager::existing() : nullptr;
-    if (store && store->ItemBuyEndListener.isSame(m_endListener)) store->ItemBuyEndListener = nullptr;
-    PopupBase::destroyed();
-}
-
-void PopupShopBuy::SetData(const ShopProduct& product) {
+void PopupBuyQuestion::SetData(const ShopProduct& product) {
     m_product = product;
     replacePicture(m_Image, product.ItemIcon == "FileName" ? "" : product.ItemIcon);
     setText(m_ProductName, GetUIText(product.ItemName));
@@ -49,11 +42,11 @@ void PopupShopBuy::SetData(const ShopProduct& product) {
     SetBuyIcon();
 }
 
-void PopupShopBuy::SetBuyIcon() {
+void PopupBuyQuestion::SetBuyIcon() {
     for (const auto& icon : {m_ProductBuyIcon, m_ProductHaveIcon}) replacePicture(icon, m_product.priceIcon());
 }
 
-void PopupShopBuy::SetProductBuy() {
+void PopupBuyQuestion::SetProductBuy() {
     setText(m_ProductBuySum, m_product.priceText(m_CurCount));
     show(m_ProductHaveView, m_product.costsGoods());
     if (!m_product.costsGoods()) return m_ProductBuyView->setPosition({0, m_ProductBuyView->position().y, 0});
@@ -61,7 +54,14 @@ void PopupShopBuy::SetProductBuy() {
     m_ProductHaveSum->setColour(canPay() ? engine::Colour() : Constants::COLOR_TEXT_RED);
 }
 
-int PopupShopBuy::heldGoods() const { return heldCount(ProductType::GOODS, m_product.PriceId); }
+int PopupBuyQuestion::heldGoods() const { return heldCount(ProductType::GOODS, m_product.PriceId); }
+
+// A purchase that goes on without its popup tells the shop instead.
+void PopupShopBuy::destroyed() {
+    const auto store = m_endListener ? zvStoreManager::existing() : nullptr;
+    if (store && store->ItemBuyEndListener.isSame(m_endListener)) store->ItemBuyEndListener = nullptr;
+    PopupBase::destroyed();
+}
 
 void PopupShopBuy::OnClickConfirm() {
     if (m_product.costsMoney()) return ReqShopCheckPurchase();

@@ -8,43 +8,52 @@ namespace zorvane {
 
 using OnBought = engine::Action<int, int, const ShopProduct&>;  // (its id, how many, the product)
 
-// Asks before a product is bought, and buys it: with goods from the server, with money through the store.
-class PopupShopBuy : public PopupBase {
-    FIELDS(PopupShopBuy, PopupBase, m_btnConfirm, m_btnCancel, m_Image, m_ProductName, m_ProductCount,
+// The base of the popups that show a product with its price beside what the player holds, and ask whether to buy it.
+class PopupBuyQuestion : public PopupBase {
+    FIELDS(PopupBuyQuestion, PopupBase, m_btnConfirm, m_btnCancel, m_Image, m_ProductName, m_ProductCount,
            m_ProductBuyCount, m_ProductBuyView, m_ProductBuySum, m_ProductBuyIcon, m_ProductHaveView, m_ProductHaveSum,
            m_ProductHaveIcon)
-    HANDLERS(OnClickWithdraw)
 public:
     void Init() override;
     void SetData(const ShopProduct& product);
     const ShopProduct& GetShopProduct() const { return m_product; }
 
-    void OnClickConfirm();
+    virtual void OnClickConfirm() = 0;
     void OnClickCancel() { OnClickClose(); }
-    void OnClickWithdraw();
-
-    OnBought ACT_CONFIRM;  // only after a purchase; with goods the popup is gone by then
-
-    void destroyed() override;
 
 protected:
     void SetProductBuy();
     int heldGoods() const;
     bool canPay() const { return heldGoods() >= int64_t{m_product.PriceCount} * m_CurCount; }
 
+    ShopProduct m_product;
     int m_CurCount = 1;
 
 private:
     void SetBuyIcon();
-    void ReqShopBuyItem();
-    void ReqShopCheckPurchase();
 
     engine::Ref<engine::Button> m_btnConfirm, m_btnCancel;
     engine::Ref<engine::Texture> m_Image, m_ProductBuyIcon, m_ProductHaveIcon;
     engine::Ref<engine::Label> m_ProductName, m_ProductCount, m_ProductBuyCount, m_ProductBuySum, m_ProductHaveSum;
     engine::Ref<engine::Object> m_ProductBuyView, m_ProductHaveView;
+};
 
-    ShopProduct m_product;
+// Buys a product: with goods from the server, with money through the store.
+class PopupShopBuy : public PopupBuyQuestion {
+    FIELDS(PopupShopBuy, PopupBuyQuestion)
+    HANDLERS(OnClickWithdraw)
+public:
+    void OnClickConfirm() override;
+    void OnClickWithdraw();
+
+    OnBought ACT_CONFIRM;  // only after a purchase; with goods the popup is gone by then
+
+    void destroyed() override;
+
+private:
+    void ReqShopBuyItem();
+    void ReqShopCheckPurchase();
+
     engine::Action<bool> m_endListener;  // of its last purchase in the store
 };
 

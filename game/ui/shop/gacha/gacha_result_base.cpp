@@ -7,6 +7,7 @@
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/gacha/gacha_shows.h"
 #include "game/ui/shop/gacha/popup_gacha_confirm.h"
+#include "game/ui/widgets/cards/player_thumbnail.h"
 
 namespace zorvane {
 
@@ -113,10 +114,16 @@ void GachaResultBase::AllOpenItem() {
     m_tiles = run(CoAllOpenItem());
 }
 
+void GachaResultBase::OnPressItem(bool isPress) {
+    if (!isPress) m_ToolTipChar.close();
+}
+
 engine::Routine GachaResultBase::CoAllOpenItem() {
     co_await engine::fixedStep();
     for (size_t index = 0; index < m_listItem.size(); ++index) {
         m_listItem[index]->ShowResult();
+        if (const auto card = m_listItem[index]->THUMB_PLAYER())
+            card->ACT_PRESS = engine::bound(this, &GachaResultBase::OnPressItem);
         revealed(m_results[index]);
         co_await engine::realSeconds(m_ShowResultTime);
     }

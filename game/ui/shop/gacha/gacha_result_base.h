@@ -51,6 +51,7 @@ protected:
     engine::Ref<GachaShow> m_show;  // the opening or the presentation, while one is open
 
 private:
+    void OnPressItem(bool isPress);
     void drawAgain();
     void fitRows();
     engine::Routine CoAllShowItem();
@@ -60,6 +61,7 @@ private:
     engine::Ref<engine::Button> m_btnReGacha, m_btnCancel;
     float m_ShowResultTime = 0.05f;  // real time between two tiles
     std::vector<engine::Ref<GachaResultItem>> m_listItem;
+    ScopedObject m_ToolTipChar;
     engine::RoutineSlot m_tiles;
     std::optional<BackKeyBlock> m_backKey;
 };

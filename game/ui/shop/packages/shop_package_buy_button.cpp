@@ -44,7 +44,16 @@ void ShopPackageBuyButton::SetInfo() {
 
 void ShopPackageBuyButton::OnClickBuy() {
     if (m_product.isSoldOut()) return;
-    offerProduct(m_product, [purchased = ACT_PURCHASE](int id, int, const ShopProduct&) { purchased(id); });
+    // A purchase is counted also when the card has gone or shows another package by then.
+    offerProduct(m_product,
+                 [card = engine::Ref(this), purchased = ACT_PURCHASE](int id, int count, const ShopProduct& product) {
+                     card && card->m_product.id == id ? card->OnClickConfirm(id, count, product) : purchased(id);
+                 });
+}
+
+void ShopPackageBuyButton::OnClickConfirm(int idx, int /*buyCount*/, const ShopProduct& product) {
+    SetData(product);
+    ACT_PURCHASE(idx);
 }
 
 }  // namespace zorvane

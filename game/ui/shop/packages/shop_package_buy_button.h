@@ -11,6 +11,7 @@ class ShopPackageBuyButton : public engine::Component {
 public:
     void SetData(const ShopProduct& product);
     void OnClickBuy();
+    void OnClickConfirm(int idx, int buyCount, const ShopProduct& product);
 
     engine::Action<int> ACT_PURCHASE;  // the package with this id has been bought
 

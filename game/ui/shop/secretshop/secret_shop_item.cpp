@@ -1,13 +1,9 @@
 #include "game/ui/shop/secretshop/secret_shop_item.h"
 
-#include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
 #include "game/ui/shop/buying/shop_product.h"
-#include "game/ui/widgets/cards/card_looks.h"
-#include "game/ui/widgets/rewards/reward_lists.h"
-#include "game/ui/widgets/tooltips/tool_tip_reward.h"
 
 namespace zorvane {
 
@@ -22,9 +18,12 @@ namespace {
 ShopProduct productOf(const SecretShopSlot& slot) {
     ShopProduct product;
     product.ShopType = ShopType::Normal;
+    product.ItemName = slot.m_shopData->ItemName;
+    product.ItemIcon = slot.m_shopData->ItemIcon;
     product.PriceId = slot.m_shopData->PriceGoodsId;
     product.PriceCount = slot.m_shopData->PriceGoodsCount;
     product.BuyType = ProductType(slot.m_shopData->BuyProductType);
+    product.BuyId = slot.m_shopData->BuyItemId;
     product.BuyCount = slot.m_shopData->BuyItemCount;
     product.UnitString = slot.m_shopData->UnitString;
     product.BuyMaxCount = slot.m_shopData->BuyMaxCount;
@@ -50,18 +49,10 @@ void SecretShopItem::SetData(SecretShopSlotPtr item) {
 }
 
 void SecretShopItem::SetInfo() {
-    const ShopProduct product = productOf(*m_shopItem);
+    shopProduct = productOf(*m_shopItem);
+    showProduct();
     SetName();
     SetGrade();
-    setText(m_ItemCount, product.amountText(product.BuyCount));
-    replacePicture(m_Image, m_shopItem->m_shopData->ItemIcon);
-    setText(m_PriceCount, product.priceText());
-    replacePicture(m_PriceIcon, product.priceIcon());
-    show(m_BuyCount, product.BuyMaxCount != 0);
-    setText(m_BuyCount, format(GetUIText("Shop_BuyMax"), product.BuyNowCount, product.BuyMaxCount));
-    engine::show(BlackObj, product.isSoldOut());
-    setText(m_BuyComplete, GetUIText("Shop_BuyMaxMsg"));
-    onClick(BuyButton, this, &SecretShopItem::OnClickBuy);
 }
 
 void SecretShopItem::SetName() {
@@ -82,37 +73,9 @@ void SecretShopItem::OnClickBuy() {
     popup->ACT_CONFIRM = bound(this, &SecretShopItem::ClickConfirm);
 }
 
-void SecretShopItem::OnPress(bool isPress) {
-    ACT_PRESS(isPress);
-    m_hold.press(*this, isPress, Constants::LONG_PRESS_INTERVAL, [this] { showToolTip(); });
-    if (!isPress) m_ToolTipReward.close();
-}
-
-void SecretShopItem::showToolTip() {
-    const JSecretShopListData& row = *m_shopItem->m_shopData;
-    if (const auto tip = openToolTip<ToolTipReward>(m_ToolTipReward))
-        tip->SetData({ProductType(row.BuyProductType), row.BuyItemId, row.BuyItemCount}, object().worldPosition());
-}
-
-void PopupSecretShopBuy::Init() {
-    PopupBase::Init();
-    onClick(m_ConfirmBtn, this, &PopupSecretShopBuy::OnClickConfirm);
-    onClick(m_CancelBtn, this, &PopupSecretShopBuy::OnClickClose);
-}
-
 void PopupSecretShopBuy::SetData(SecretShopSlotPtr Item) {
     m_ShopItem = std::move(Item);
-    const JSecretShopListData& row = *m_ShopItem->m_shopData;
-    const ShopProduct product = productOf(*m_ShopItem);
-    replacePicture(m_Image, row.ItemIcon == "FileName" ? "" : row.ItemIcon);
-    setText(m_ProductName, GetUIText(row.ItemName));
-    setText(m_ProductCount, product.BuyCount != 0 ? product.amountText(product.BuyCount) : "");
-    setText(m_ProductBuyCount, row.BuyMaxCount != 0 ? format(GetUIText("Shop_RemainCount"), product.remaining()) : "");
-    setText(m_ProductBuySum, product.priceText());
-    const int held = heldCount(ProductType::GOODS, row.PriceGoodsId);
-    setText(m_ProductHaveSum, format("{0:N0}", held));
-    m_ProductHaveSum->setColour(held < row.PriceGoodsCount ? Constants::COLOR_TEXT_RED : m_ProductBuySum->colour());
-    for (const auto& icon : {m_ProductBuyIcon, m_ProductHaveIcon}) replacePicture(icon, product.priceIcon());
+    PopupBuyQuestion::SetData(productOf(*m_ShopItem));
 }
 
 void PopupSecretShopBuy::OnClickConfirm() {

@@ -1,38 +1,26 @@
 #pragma once
 
 #include "game/ui/shop/buying/popup_shop_buy.h"
-#include "game/ui/widgets/hold.h"
-#include "game/ui/widgets/scopes.h"
+#include "game/ui/shop/buying/product_card.h"
 
 namespace zorvane {
 
-// The card of a product in the shop's list. While one that costs goods is held, a tooltip tells what it gives.
-class ShopItem : public engine::Component {
-    FIELDS(ShopItem, engine::Component, m_ItemName, m_ItemCount, m_ItemBounsCount, m_PriceCount, m_BuyCount,
-           m_BuyComplete, m_EvnetIcon, m_PriceIcon, m_Image, BlackObj, BuyButton)
-    HANDLERS(OnPress)
+// The card of a product in the shop's list, with its bonus and its badge.
+class ShopItem : public ProductCard {
+    FIELDS(ShopItem, ProductCard, m_ItemBounsCount, m_EvnetIcon)
 public:
     void SetData(const ShopProduct& product);
-    void OnClickBuy();
-    void OnPress(bool isPress);
+    void OnClickBuy() override;
+    void ClickConfirm(int id, int count, const ShopProduct& product) { ACT_BUY(id, count, product); }
 
     OnBought ACT_BUY;
-    engine::Action<bool> ACT_PRESS;
 
 private:
     void SetInfo();
-    void showLimit();
-    void showToolTip();
+    RewardInfo explained() const override { return {shopProduct.BuyType, shopProduct.BuyId, 0}; }
 
-    engine::Ref<engine::Label> m_ItemName, m_ItemCount, m_ItemBounsCount, m_PriceCount, m_BuyCount, m_BuyComplete;
+    engine::Ref<engine::Label> m_ItemBounsCount;
     engine::Ref<engine::Sprite> m_EvnetIcon;
-    engine::Ref<engine::Texture> m_PriceIcon, m_Image;
-    engine::Ref<engine::Object> BlackObj;  // covers one that is sold out
-    engine::Ref<engine::Button> BuyButton;
-
-    ShopProduct shopProduct;
-    Hold m_hold;
-    ScopedObject m_ToolTipReward;
 };
 
 }  // namespace zorvane
