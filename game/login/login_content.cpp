@@ -67,15 +67,20 @@ void zvLoginManager::LoadBundleStart(Done done) {
                                       [] { engine::world().quit(); });
 }
 
-void zvLoginManager::DownLoadBundle(Done done) {
+void zvLoginManager::showBundleProgress(std::string caption) {
     const auto content = AssetBundleManager::Instance();
-    content->onChangeLoadAssetBundleProgressListener = bound(this, [this, content] {
+    content->onChangeLoadAssetBundleProgressListener = bound(this, [this, content, caption] {
         if (!content->curLoadAssetBundleData()) return;
         InitLoadingBar(true, 100,
-                       format("{0} [{1}/{2}]", content->curLoadAssetBundleData()->uiText, content->downloadedCount,
+                       format(caption, content->curLoadAssetBundleData()->uiText, content->downloadedCount,
                               content->willDownloadAssetBundleNameList.size()));
         SetLoadingBarPer(content->GetDownloadPercent());
     });
+}
+
+void zvLoginManager::DownLoadBundle(Done done) {
+    const auto content = AssetBundleManager::Instance();
+    showBundleProgress("{0} [{1}/{2}]");
     SetMinigamePuzzle();
     tellFirstDownload(eAppsFlyerUnique::Downloads_Start);
     run(content->DownloadAssetBundle(bound(this, [this, content, done] {
@@ -88,6 +93,7 @@ void zvLoginManager::DownLoadBundle(Done done) {
 }
 
 Routine zvLoginManager::LoadResource(Done done) {
+    showBundleProgress("{0}");
     for (const char* const bundle : kBaseBundles) {
         const auto opening = ABDownloader::Instance()->LoadBundleAsync(bundle, false);
         if (!opening) continue;
@@ -96,6 +102,7 @@ Routine zvLoginManager::LoadResource(Done done) {
         ABDownloader::Instance()->RemoveOperation(bundle);
         co_return AssetBundleManager::Instance()->errorListener(opening->Error());
     }
+    AssetBundleManager::Instance()->onChangeLoadAssetBundleProgressListener = nullptr;
     InitLoadingBar(false);
     done();
 }

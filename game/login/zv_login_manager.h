@@ -101,6 +101,7 @@ private:
     void DownLoadBundle(Done done);
     engine::Routine LoadResource(Done done);
     void stopAtBundleErrors();
+    void showBundleProgress(std::string caption);  // {0} the bundle, {1} how many are done, {2} of how many
     void SetMinigamePuzzle();
     void OnClickMiniGameStartGameButton();
     void TableLoadReady(const Done& done);

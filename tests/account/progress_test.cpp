@@ -79,7 +79,7 @@ TEST_F(MissionTest, ARewardWaitsAtEachMissionsOwnTarget) {
     } cases[] = {{{1, 1, 2, 0}, false}, {{1, 1, 3, 0}, true},   {{1, 1, 3, 1}, false},  {{2, 1, 4, 0}, false},
                  {{2, 1, 5, 0}, true},  {{1, 9, 99, 0}, false}, {{12, 1, 99, 0}, false}};
     for (const auto& [mission, waits] : cases) {
-        missions.m_DicMission.clear();
+        missions.m_clientMissionData.Init();
         missions.SetMission(std::vector{mission});
         EXPECT_EQ(missions.isNewIcon(), waits) << mission.missionType << " " << mission.count;
     }
@@ -90,9 +90,9 @@ TEST_F(MissionTest, AchievementsGoGradeByGrade) {
     EXPECT_TRUE(missions.isNewIcon());
     missions.SetUpdate(std::vector<AchievementInfo>{{1, 15, 1}, {2, 1, 0}});
     EXPECT_FALSE(missions.isNewIcon());
-    EXPECT_EQ(missions.m_DicMission[MissionType::ACHIEVEMENT].size(), 1u);
+    EXPECT_EQ(missions.m_clientMissionData.m_DicMission[MissionType::ACHIEVEMENT].size(), 1u);
     missions.SetUpdate(std::vector<AchievementInfo>{{1, 99, 2}});
-    EXPECT_EQ(missions.m_DicMission[MissionType::ACHIEVEMENT][0].rewardCompleted, 1);
+    EXPECT_EQ(missions.m_clientMissionData.m_DicMission[MissionType::ACHIEVEMENT][0].rewardCompleted, 1);
     EXPECT_FALSE(missions.isNewIcon());
 }
 
@@ -108,15 +108,15 @@ TEST_F(MissionTest, BattleAchievementsAreMetByTheClearedStage) {
 }
 
 TEST_F(MissionTest, MissionsOfADayAreReplacedTogether) {
-    EXPECT_TRUE(missions.TimeCheck());
+    EXPECT_TRUE(missions.m_clientMissionData.TimeCheck());
     missions.SetMission(std::vector<MissionInfo>{{1, 1, 0, 0}, {1, 2, 0, 0}, {3, 1, 0, 0}});
-    EXPECT_TRUE(missions.TimeCheck());
+    EXPECT_TRUE(missions.m_clientMissionData.TimeCheck());
     missions.Refresh({{1, 5, 0, 0}});
-    EXPECT_EQ(missions.m_DicMission[MissionType::DAILY].size(), 1u);
-    EXPECT_EQ(missions.m_DicMission[MissionType::MONTHLY].size(), 1u);
-    EXPECT_FALSE(missions.TimeCheck());
+    EXPECT_EQ(missions.m_clientMissionData.m_DicMission[MissionType::DAILY].size(), 1u);
+    EXPECT_EQ(missions.m_clientMissionData.m_DicMission[MissionType::MONTHLY].size(), 1u);
+    EXPECT_FALSE(missions.m_clientMissionData.TimeCheck());
     device.clock.hold(noon + engine::oneHour * 12);
-    EXPECT_TRUE(missions.TimeCheck());
+    EXPECT_TRUE(missions.m_clientMissionData.TimeCheck());
 }
 
 TEST_F(MissionTest, EveryPassedTargetIsReportedToTheGameService) {

@@ -102,7 +102,7 @@ TEST_F(Road, FromTheFirstLogInThroughAStage) {
     ASSERT_TRUE(until([&] { return road.ends_with("won") || road.ends_with("lost"); })) << road;
     EXPECT_EQ(road, "in begun won");
     // Told by an event.
-    const MissionInfo& clears = account().missionData.m_DicMission[MissionType::DAILY].at(1);
+    const MissionInfo& clears = account().missionData.m_clientMissionData.m_DicMission[MissionType::DAILY].at(1);
     EXPECT_EQ(std::pair(clears.missionId, clears.count), std::pair(1002, 1));
     const int after = gold();
     EXPECT_GT(after, before);

@@ -12,6 +12,7 @@ namespace zorvane {
 namespace {
 
 using Mission = zvUserData_Mission::Mission;
+using Records = zvUserData_Mission::ClientMissionData;
 
 engine::Ticks today() { return engine::startOfDay(engine::device().clock.local()); }
 
@@ -79,36 +80,61 @@ bool isReached(const Mission& mission) {
 
 }  // namespace
 
+void Records::SetInfo(const MissionInfo& info, bool isRefresh) {
+    if (isRefresh) startTime = today();
+    put(missionOf(info));
+}
+
+void Records::SetInfo(const AchievementInfo& info) {
+    startTime = today();
+    put(missionOf(info));
+}
+
+void Records::SetUpdate(const MissionInfo& info) { change(missionOf(info)); }
+void Records::SetUpdate(const AchievementInfo& info) { change(missionOf(info)); }
+
+bool Records::TimeCheck() const { return !startTime || today() > *startTime; }
+
+Mission* Records::find(const Mission& like) {
+    const auto group = m_DicMission.find(static_cast<MissionType>(like.missionType));
+    if (group == m_DicMission.end()) return nullptr;
+    const auto found = std::ranges::find(group->second, like.missionId, &Mission::missionId);
+    return found == group->second.end() ? nullptr : &*found;
+}
+
+void Records::put(const Mission& mission) {
+    if (find(mission)) return change(mission);
+    m_DicMission[static_cast<MissionType>(mission.missionType)].push_back(mission);
+}
+
+void Records::change(const Mission& mission) {
+    if (Mission* held = find(mission)) *held = mission;
+}
+
 void zvUserData_Mission::SetMission(const std::vector<MissionInfo>& missions) {
-    for (const MissionInfo& mission : missions) put(missionOf(mission));
+    for (const MissionInfo& mission : missions) m_clientMissionData.SetInfo(mission, false);
 }
 
 void zvUserData_Mission::SetMission(const std::vector<AchievementInfo>& achievements) {
-    for (const AchievementInfo& achievement : achievements) put(missionOf(achievement));
-    if (!achievements.empty()) stampToday();
+    for (const AchievementInfo& achievement : achievements) m_clientMissionData.SetInfo(achievement);
 }
 
 void zvUserData_Mission::Refresh(const std::vector<MissionInfo>& missions) {
-    for (const MissionInfo& mission : missions) m_DicMission[static_cast<MissionType>(mission.missionType)].clear();
-    SetMission(missions);
-    if (!missions.empty()) stampToday();
+    for (const MissionInfo& mission : missions)
+        m_clientMissionData.m_DicMission[static_cast<MissionType>(mission.missionType)].clear();
+    for (const MissionInfo& mission : missions) m_clientMissionData.Refresh(mission);
 }
 
 void zvUserData_Mission::SetUpdate(const std::vector<MissionInfo>& missions) {
-    for (const MissionInfo& mission : missions)
-        if (Mission* held = find(static_cast<MissionType>(mission.missionType), mission.missionId))
-            *held = missionOf(mission);
+    for (const MissionInfo& mission : missions) m_clientMissionData.SetUpdate(mission);
 }
 
 void zvUserData_Mission::SetUpdate(const std::vector<AchievementInfo>& achievements) {
-    for (const AchievementInfo& achievement : achievements)
-        if (Mission* held = find(MissionType::ACHIEVEMENT, achievement.groupId)) *held = missionOf(achievement);
+    for (const AchievementInfo& achievement : achievements) m_clientMissionData.SetUpdate(achievement);
 }
 
-bool zvUserData_Mission::TimeCheck() const { return !startTime || today() > *startTime; }
-
 bool zvUserData_Mission::isNewIcon() const {
-    for (const auto& [type, missions] : m_DicMission)
+    for (const auto& [type, missions] : m_clientMissionData.m_DicMission)
         for (const Mission& mission : missions)
             if (mission.rewardCompleted == 0 && isReached(mission)) return true;
     return false;
@@ -123,23 +149,5 @@ bool zvUserData_Mission::isClear(int groupId, int gradeId) const {
     const auto* battle = battleCondition(*row);
     return battle && battle->cleared(row->ConditionValue);
 }
-
-Mission* zvUserData_Mission::find(MissionType type, int id) {
-    const auto group = m_DicMission.find(type);
-    if (group == m_DicMission.end()) return nullptr;
-    std::vector<Mission>& missions = group->second;
-    const auto found = std::ranges::find(missions, id, &Mission::missionId);
-    return found == missions.end() ? nullptr : &*found;
-}
-
-void zvUserData_Mission::put(const Mission& mission) {
-    const auto type = static_cast<MissionType>(mission.missionType);
-    if (Mission* held = find(type, mission.missionId))
-        *held = mission;
-    else
-        m_DicMission[type].push_back(mission);
-}
-
-void zvUserData_Mission::stampToday() { startTime = today(); }
 
 }  // namespace zorvane

@@ -20,8 +20,29 @@ public:
     struct Mission : MissionInfo {
         int rewardGradeId = 0;  // the highest grade whose reward was taken
     };
-    // By type, each in the order in which the missions first came.
-    std::map<MissionType, std::vector<Mission>> m_DicMission;
+
+    // The records, and the day that they are of.
+    class ClientMissionData {
+    public:
+        // By type, each in the order in which the missions first came.
+        std::map<MissionType, std::vector<Mission>> m_DicMission;
+
+        void Init() { m_DicMission.clear(); }
+        void SetInfo(const MissionInfo& info, bool isRefresh);
+        void SetInfo(const AchievementInfo& info);
+        void Refresh(const MissionInfo& info) { SetInfo(info, true); }
+        void SetUpdate(const MissionInfo& info);
+        void SetUpdate(const AchievementInfo& info);
+        // Whether the missions are of an earlier day on the device's calendar.
+        bool TimeCheck() const;
+
+    private:
+        Mission* find(const Mission& like);
+        void put(const Mission& mission);
+        void change(const Mission& mission);
+
+        std::optional<engine::Ticks> startTime;
+    } m_clientMissionData;
 
     void SetMission(const std::vector<MissionInfo>& missions);
     void SetMission(const std::vector<AchievementInfo>& achievements);
@@ -31,21 +52,12 @@ public:
     void SetUpdate(const std::vector<MissionInfo>& missions);
     void SetUpdate(const std::vector<AchievementInfo>& achievements);
 
-    // Whether the missions are of an earlier day on the device's calendar.
-    bool TimeCheck() const;
     // Whether a reward waits. The lobby asks at every redraw.
     bool isNewIcon() const;
 
     // Some achievements are not counted: they are met when a certain stage has been cleared.
     bool isBattleMode(int groupId, int gradeId) const;
     bool isClear(int groupId, int gradeId) const;
-
-private:
-    Mission* find(MissionType type, int id);
-    void put(const Mission& mission);
-    void stampToday();
-
-    std::optional<engine::Ticks> startTime;
 };
 
 }  // namespace zorvane

@@ -121,7 +121,7 @@ bool ZVNetworkMgr::CheckCondition_ToInternet() const {
 void ZVNetworkMgr::AskForInternet() {
     const auto tryAgain = engine::bound(this, [this] {
         WaitForAnswers();
-        SendHeldRequests();
+        CallFirstPacket();
     });
     wait.BeginForInternet(
         windows().ShowPopupConfirmMessage("경고", "인터넷을 확인 후 확인 버튼을 눌러 주세요.", tryAgain));

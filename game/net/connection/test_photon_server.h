@@ -35,7 +35,7 @@ public:
     // Keeps the connection alive, unseen by the player. Nobody hears the answer.
     void ReqData_ToLive(std::string value);
     // Tries again what could not go out.
-    void SendHeldRequests();
+    void CallFirstPacket() { SendHeldRequests(); }
 
     // Offers a mail to the customer service; either way the game ends.
     void ShowBanPopup(const std::string& friendCode);
@@ -58,6 +58,7 @@ public:
     void OnAnswered(Protocol protocol, int result, const std::string& body);
 
 private:
+    void SendHeldRequests();
     // Requests go out only in the first; while logging in again, only the log-in does.
     enum class Session { Open, Connecting, Reconnecting, LoggingInAgain, Banned };
 

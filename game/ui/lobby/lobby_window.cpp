@@ -198,7 +198,7 @@ void LobbyWindow::OnClickChangeTeamMark() {
 }
 
 void LobbyWindow::OnClickMission() {
-    if (account().missionData.TimeCheck()) return CallMissionList(openMissions);
+    if (account().missionData.m_clientMissionData.TimeCheck()) return CallMissionList(openMissions);
     openMissions();
 }
 

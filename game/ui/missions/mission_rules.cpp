@@ -55,7 +55,7 @@ std::optional<MissionUIData> missionOf(MissionType type, const Mission& held) {
 
 std::vector<MissionUIData> missionsOf(MissionType type) {
     std::vector<MissionUIData> missions;
-    for (const Mission& held : account().missionData.m_DicMission[type])
+    for (const Mission& held : account().missionData.m_clientMissionData.m_DicMission[type])
         if (auto mission = missionOf(type, held)) missions.push_back(std::move(*mission));
     std::ranges::stable_sort(missions, {}, &Goal::state);
     return missions;
@@ -63,7 +63,7 @@ std::vector<MissionUIData> missionsOf(MissionType type) {
 
 void markClaimed(const MissionUIData& mission) {
     const bool hasGrades = mission.m_type == MissionType::ACHIEVEMENT;
-    for (Mission& held : account().missionData.m_DicMission[mission.m_type]) {
+    for (Mission& held : account().missionData.m_clientMissionData.m_DicMission[mission.m_type]) {
         if (held.missionId != (hasGrades ? mission.m_Group : mission.m_id)) continue;
         if (hasGrades) held.rewardGradeId = std::max(held.rewardGradeId, mission.m_Grade + 1);
         held.rewardCompleted = !hasGrades || held.rewardGradeId >= tables().GetAchievementGroupMaxCount(held.missionId);

@@ -69,6 +69,13 @@ bool lockerHasRoom(eLockerRoomType type, size_t stored) {
     return false;
 }
 
+void showCharacter(PlayerThumbnail& card, const UserCharacterPtr& character, int index,
+                   engine::Action<UserCharacterPtr> click) {
+    card.UpdateButton(index, character, [click](int, UserCharacterPtr tapped) { click(tapped); });
+    card.ActiveInTeam(true);
+    card.SetActive(!character->IsMain && !character->IsInTeam());
+}
+
 }  // namespace
 
 // One side
@@ -101,52 +108,19 @@ void LockerRoom::showCharacters(Scroll scroll) {
     const UserCharacters& held = isLocker ? owned().GetUserLockerRommCharList() : owned().GetUserCharacterList();
     UserCharacters listed = GetUcDataSort(held, m_CharFilter, sort());
     showCount(listed.size(), held.size());
-    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed),
-                                     std::bind_front(&LockerRoom::UpdateChar, this), scroll);
-}
-
-void LockerRoom::UpdateChar(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
-    card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr one) { ACT_CLICK_CHARACTER(one); }));
-    card.ActiveInTeam(true);
-    card.SetActive(!character->IsMain && !character->IsInTeam());
+    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed), fillCharacter, scroll);
 }
 
 void LockerRoom::showEquipment(Scroll scroll) {
     const UserEquipments& held = isLocker ? owned().GetUserLockerEquipItemList() : owned().GetUserEquipmentItemList();
     UserEquipments listed = GetUeDataSort(held, m_EquipFilter, sort());
     showCount(listed.size(), held.size());
-    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed),
-                                    std::bind_front(&LockerRoom::UpdateEquip, this), scroll);
+    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed), fillEquipment, scroll);
 }
 
 void LockerRoom::showCount(size_t listed, size_t held) {
     show(m_Empty, listed == 0);
     setText(m_CountLabel, engine::format("{0}/{1}", held, slotsOf(m_type, isLocker).count()));
-}
-
-void LockerRoom::UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
-    card.UpdateButton(index, item, bound(this, [this](int, UserEquipmentPtr one) { ACT_CLICK_EQUIP(one); }));
-    card.SetSelect(false);
-    card.ActiveEquipState(item->IsEquiped());
-    if (!item->IsEquiped() && item->IsPreset()) card.ActivePresetState(true);
-    card.ACT_LONG_PRESS = bound(this, [this, place = engine::Ref(&card.object())](UserEquipmentPtr one) {
-        OnLongPressInvenItem(one, place->worldPosition());
-    });
-    card.ACT_PRESS = bound(this, &LockerRoom::OnPressInvenItem);
-}
-
-void LockerRoom::OnPressInvenItem(bool isPress) {
-    if (!isPress) m_ToolTip.close();
-}
-
-void LockerRoom::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
-    if (item->TABLE().IS_GROWSTONE()) {
-        if (const auto tip = openToolTip<ToolTipReward>(m_ToolTip))
-            tip->SetData({ProductType::EQUIP_ITEM, item->ItemId, item->Count}, cardPlace);
-    } else if (const auto tip = openToolTip<ToolTipEquip>(m_ToolTip)) {
-        tip->SetData(item);
-        tip->PlaceBeside(cardPlace);
-    }
 }
 
 void LockerRoom::OnClickExpand() { slotsOf(m_type, isLocker).offerMore(); }
@@ -188,10 +162,18 @@ void LockerRoomWindow::Init() {
     m_Tabs->ACT_SELECT = bound(this, [this](int tab) {
         eLockerRoomType(tab) == eLockerRoomType::Character ? OnClickCharacter() : OnClickEquip();
     });
-    m_Inventory->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickInvenCharItem);
-    m_Inventory->ACT_CLICK_EQUIP = bound(this, &LockerRoomWindow::OnClickInvenEquipItem);
-    m_Locker->ACT_CLICK_CHARACTER = bound(this, &LockerRoomWindow::OnClickLockerCharItem);
-    m_Locker->ACT_CLICK_EQUIP = bound(this, &LockerRoomWindow::OnClickLockerEquipItem);
+    InitCharScorllView();
+    InitEquipScrollView();
+}
+
+void LockerRoomWindow::InitCharScorllView() {
+    m_Locker->fillCharacter = std::bind_front(&LockerRoomWindow::UpdateCharLocker, this);
+    m_Inventory->fillCharacter = std::bind_front(&LockerRoomWindow::UpdateCharInven, this);
+}
+
+void LockerRoomWindow::InitEquipScrollView() {
+    m_Locker->fillEquipment = std::bind_front(&LockerRoomWindow::UpdateEquipLocker, this);
+    m_Inventory->fillEquipment = std::bind_front(&LockerRoomWindow::UPdateEquipInven, this);
 }
 
 // The log-in does not bring what lies in the locker.
@@ -225,6 +207,43 @@ void LockerRoomWindow::UpdateView() {
     m_Locker->UpdateView(m_CurType);
     m_Inventory->UpdateView(m_CurType);
     windows().UpdateGoods();
+}
+
+void LockerRoomWindow::UpdateCharLocker(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+    showCharacter(card, character, index, bound(this, &LockerRoomWindow::OnClickLockerCharItem));
+}
+
+void LockerRoomWindow::UpdateCharInven(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {
+    showCharacter(card, character, index, bound(this, &LockerRoomWindow::OnClickInvenCharItem));
+}
+
+void LockerRoomWindow::UpdateEquipLocker(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    showEquipment(card, item, index, &LockerRoomWindow::OnClickLockerEquipItem);
+    card.ActiveEquipState(false);
+}
+
+void LockerRoomWindow::UPdateEquipInven(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
+    showEquipment(card, item, index, &LockerRoomWindow::OnClickInvenEquipItem);
+    card.ActiveEquipState(item->IsEquiped());
+    if (!item->IsEquiped() && item->IsPreset()) card.ActivePresetState(true);
+}
+
+void LockerRoomWindow::showEquipment(EquipThumbnail& card, const UserEquipmentPtr& item, int index,
+                                     void (LockerRoomWindow::*click)(UserEquipmentPtr)) {
+    card.UpdateButton(index, item,
+                      bound(this, [this, click](int, UserEquipmentPtr tapped) { (this->*click)(tapped); }));
+    card.SetSelect(false);
+    onHold(card, this, &LockerRoomWindow::OnPressInvenItem, &LockerRoomWindow::OnLongPressInvenItem);
+}
+
+void LockerRoomWindow::OnPressInvenItem(bool isPress) {
+    if (!isPress) m_ToolTip.close();
+}
+
+void LockerRoomWindow::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
+    if (!item->TABLE().IS_GROWSTONE()) return explainBeside(cardPlace, item, m_ToolTip);
+    if (const auto tip = openToolTip<ToolTipReward>(m_ToolTip))
+        tip->SetData({ProductType::EQUIP_ITEM, item->ItemId, item->Count}, cardPlace);
 }
 
 engine::Action<int> LockerRoomWindow::whenMoved(engine::Action<> step) {

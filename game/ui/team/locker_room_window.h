@@ -22,8 +22,9 @@ public:
     void UpdateView(eLockerRoomType type);
     void forgetChoices();
 
-    engine::Action<UserCharacterPtr> ACT_CLICK_CHARACTER;
-    engine::Action<UserEquipmentPtr> ACT_CLICK_EQUIP;
+    // How the window draws a card of this side.
+    engine::Action<PlayerThumbnail&, const UserCharacterPtr&, int> fillCharacter;
+    engine::Action<EquipThumbnail&, const UserEquipmentPtr&, int> fillEquipment;
 
     void created() override;
 
@@ -32,10 +33,6 @@ private:
     void showEquipment(CUIListView::Scroll scroll);
     void showCount(size_t listed, size_t held);
     void SetOrderButtonState();
-    void UpdateChar(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
-    void UpdateEquip(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
-    void OnPressInvenItem(bool isPress);
-    void OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
     void OnClickExpand();
     void OnClickFilter();
     void OnClickOrder();
@@ -47,7 +44,6 @@ private:
     engine::Ref<engine::Object> m_Empty;
     engine::Ref<engine::Label> m_CountLabel;
     engine::Ref<engine::Button> m_BtnExpand, m_BtnFilter, m_BtnOrder;
-    ScopedObject m_ToolTip;
 
     eLockerRoomType m_type = eLockerRoomType::Character;
     std::array<SortChoice, 2> m_sorts;  // by type
@@ -71,6 +67,18 @@ private:
     void openTab(eLockerRoomType type);
     void UpdateButtonView();
     void UpdateView();
+
+    void InitCharScorllView();
+    void InitEquipScrollView();
+    void UpdateCharLocker(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
+    void UpdateCharInven(PlayerThumbnail& card, const UserCharacterPtr& character, int index);
+    void UpdateEquipLocker(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
+    void UPdateEquipInven(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
+    void showEquipment(EquipThumbnail& card, const UserEquipmentPtr& item, int index,
+                       void (LockerRoomWindow::*click)(UserEquipmentPtr));
+    void OnPressInvenItem(bool isPress);
+    void OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
+
     void OnClickInvenCharItem(UserCharacterPtr data);
     void OnClickLockerCharItem(UserCharacterPtr data);
     void OnClickInvenEquipItem(UserEquipmentPtr data);
@@ -80,6 +88,7 @@ private:
 
     engine::Ref<TabBar> m_Tabs;  // by type
     engine::Ref<LockerRoom> m_Locker, m_Inventory;
+    ScopedObject m_ToolTip;
     eLockerRoomType m_CurType = eLockerRoomType::Character;
 };
 

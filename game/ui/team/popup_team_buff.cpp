@@ -42,12 +42,19 @@ TeamMembers opponentMembers(const std::vector<UserCharacter>& records) {
 }  // namespace
 
 void PopupTeamBuffItem::SetData(const TeamBuff& buff) {
+    if (buff.kind == eViewType::TeamMark) SetTeamMark(buff);
+    if (buff.kind == eViewType::LeaderPassive) SetLeaderPassive(buff);
+    if (buff.kind == eViewType::TeamBuff) SetTeamBuff(buff);
+    if (buff.kind == eViewType::PersonalBuff) SetPersonalBuff(buff);
+    if (buff.kind == eViewType::DoubleShot) SetDoubleShot(buff);
+}
+
+void PopupTeamBuffItem::showBuff(const TeamBuff& buff, const TeamMembers& shown) {
     SetView(buff.kind);
     setText(m_lblName, buff.name);
     setText(m_lblDesc, buff.description);
     replacePicture(m_txtIcon, buff.icon);
-    const bool showsMembers = buff.kind == eViewType::PersonalBuff || buff.kind == eViewType::DoubleShot;
-    showMembers(showsMembers ? buff.members : TeamMembers());
+    showMembers(shown);
 }
 
 void PopupTeamBuffItem::SetView(eViewType kind) {
@@ -124,12 +131,12 @@ void PopupTeamBuff::SetDataAway(const UserInvitationPtr& ticket, const ResAwayGa
 
 void PopupTeamBuff::showEnemies(const TeamMembers& members, int markId, Leader leader) {
     TeamBuffs buffs;
-    AddTeamMark(buffs, markId);
+    AddTeamMarkAway(buffs, markId);
     if (leader == Leader::BeforeTeamBuffs) AddLeaderPassiveAway(buffs, members);
-    AddTeamBuff(buffs, members);
+    AddTeamBuffAway(buffs, members);
     if (leader == Leader::AfterTeamBuffs) AddLeaderPassiveAway(buffs, members);
-    AddPersonalBuff(buffs, members);
-    AddDoubleShot(buffs, members);
+    AddPersonalBuffAway(buffs, members);
+    AddDoubleShotAway(buffs, members);
     showBuffs("Ingame_EnemyBuff_Info", std::move(buffs));
 }
 

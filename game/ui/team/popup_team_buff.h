@@ -25,6 +25,12 @@ public:
     void SetData(const TeamBuff& buff);
 
 private:
+    void SetTeamMark(const TeamBuff& buff) { showBuff(buff); }
+    void SetLeaderPassive(const TeamBuff& buff) { showBuff(buff); }
+    void SetTeamBuff(const TeamBuff& buff) { showBuff(buff); }
+    void SetPersonalBuff(const TeamBuff& buff) { showBuff(buff, buff.members); }
+    void SetDoubleShot(const TeamBuff& buff) { showBuff(buff, buff.members); }
+    void showBuff(const TeamBuff& buff, const TeamMembers& shown = {});
     void SetView(eViewType kind);
     void showMembers(const TeamMembers& members);
 

@@ -52,6 +52,12 @@ void AddPersonalBuff(TeamBuffs& buffs, const TeamMembers& members);
 // A member's partners are looked for from the member on, never before it.
 void AddDoubleShot(TeamBuffs& buffs, const TeamMembers& members);
 
+// An enemy team's buffs follow the same rules.
+inline void AddTeamMarkAway(TeamBuffs& buffs, int markId) { AddTeamMark(buffs, markId); }
+inline void AddTeamBuffAway(TeamBuffs& buffs, const TeamMembers& members) { AddTeamBuff(buffs, members); }
+inline void AddPersonalBuffAway(TeamBuffs& buffs, const TeamMembers& members) { AddPersonalBuff(buffs, members); }
+inline void AddDoubleShotAway(TeamBuffs& buffs, const TeamMembers& members) { AddDoubleShot(buffs, members); }
+
 // Of the first common skill of the group, at level 1.
 std::string buffDescription(int skillGroupId);
 

@@ -107,7 +107,15 @@ void PopupSalePlayerMulti::UpdateCharThumbSlot(PlayerThumbnail& card, const User
     card.SetSelect(m_listSelect.has(*character));
     card.ActiveInTeam(true);
     card.SetActive(!character->IsMain && !character->IsInTeam());
-    explainWhenHeld(card);
+    onHold(card, this, &PopupSalePlayerMulti::OnPressItem, &PopupSalePlayerMulti::OnLongPressItem);
+}
+
+void PopupSalePlayerMulti::OnPressItem(bool isPress) {
+    if (!isPress) m_ToolTip.close();
+}
+
+void PopupSalePlayerMulti::OnLongPressItem(const UserCharacterPtr& character, engine::Vec3 cardPlace) {
+    explainBeside(cardPlace, character, m_ToolTip);
 }
 
 void PopupSalePlayerMulti::UpdateButtonState() { ZorvaneUtil::SetButtonEnable(m_btnConfirm, !m_listSelect.empty()); }

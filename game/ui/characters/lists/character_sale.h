@@ -6,6 +6,7 @@
 #include "game/ui/characters/lists/character_lists.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/scopes.h"
 #include "game/ui/widgets/strips/filter_flags.h"
 
 namespace zorvane {
@@ -62,6 +63,8 @@ private:
     void UpdateGoods() { m_Totals->Show(m_listSelect.characters()); }
     void UpdateButtonState();
     void OnClickItem(const UserCharacterPtr& character);
+    void OnPressItem(bool isPress);
+    void OnLongPressItem(const UserCharacterPtr& character, engine::Vec3 cardPlace);
     void OnClickFilter();
     void OnClickConfirm();
 
@@ -70,6 +73,7 @@ private:
     CUIListView _ScrollView;
     engine::Ref<SaleTotals> m_Totals;
     CharacterSelection m_listSelect;
+    ScopedObject m_ToolTip;
 };
 
 }  // namespace zorvane

@@ -82,7 +82,8 @@ private:
     void OnItemUpdated(ClubMemberListItem& row);
 
     void UpdateClubHistory();
-    void LoadHistoryStackList(std::vector<GuildHistory> entries);
+    std::vector<GuildHistory> MakeHistoryList() const { return m_ClubHistoryList; }  // in the server's order
+    void LoadHistoryStackList();
 
     void UpdateClubRequestList();
     std::vector<ClubRequestListData> MakeRequestList() const;
@@ -115,6 +116,7 @@ private:
     std::vector<GuildMemberInfo> m_ClubMemberList;
     int m_SubOwnerCount = 0;
     std::vector<GuildRequestUserInfo> m_ClubRequestList;
+    std::vector<GuildHistory> m_ClubHistoryList;
     bool isMemberListOrder = false, isRequestListOrder = false;  // ascending
 };
 

@@ -181,13 +181,14 @@ void ClubLobbyWindow::OnClickMemberSortOrder() {
 void ClubLobbyWindow::UpdateClubHistory() {
     testPhotonServer::RequestClubHistory(m_visit.during([this](bool ok, const std::vector<GuildHistory>* entries) {
         if (!ok) return RefreshClubState();
-        LoadHistoryStackList(entries ? *entries : std::vector<GuildHistory>());
+        m_ClubHistoryList = entries ? *entries : std::vector<GuildHistory>();
+        LoadHistoryStackList();
     }));
 }
 
-void ClubLobbyWindow::LoadHistoryStackList(std::vector<GuildHistory> entries) {
+void ClubLobbyWindow::LoadHistoryStackList() {
     const auto fill = [](ClubHistoryListItem& row, const GuildHistory& entry) { row.OnItemUpdate(entry); };
-    m_ClubHistoryListView.Show<ClubHistoryListItem>("ClubHistoryListItem", std::move(entries), fill);
+    m_ClubHistoryListView.Show<ClubHistoryListItem>("ClubHistoryListItem", MakeHistoryList(), fill);
 }
 
 void ClubLobbyWindow::UpdateClubRequestList() {

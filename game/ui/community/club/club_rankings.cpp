@@ -26,10 +26,17 @@ namespace {
 
 constexpr int kPodium = 3;
 
+void UpdateCurWeekRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
+    row.SetData(club, index + 1);
+}
+
+void UpdateLastWeekRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
+    row.SetData(club, index + 1);
+}
+
 // The stripes follow the ranks, also below a podium.
-void showRanks(CUIListView& list, std::vector<GuildMatchRankInfo> clubs) {
-    const auto fill = [](ClubRankItem& row, const GuildMatchRankInfo& club) { row.SetData(club, club.Rank); };
-    list.Show<ClubRankItem>("ClubRankItem", std::move(clubs), fill);
+void UpdateTotalRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
+    row.SetData(club, kPodium + index + 1);
 }
 
 void UpdateBattleRewardView(ClubBattleRewardItem& row, const Row<JClubBattleResultData>& round) {
@@ -129,7 +136,9 @@ void PopupClubRanking::RequestClubTotalRankList(Action<> done) {
     testPhotonServer::RequestClubBattleTotalRankList(bound(this, keep));
 }
 
-void PopupClubRanking::showCurWeek() { showRanks(m_CurWeekScrollView, *m_CurWeekData); }
+void PopupClubRanking::showCurWeek() {
+    m_CurWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_CurWeekData, UpdateCurWeekRankView);
+}
 
 void PopupClubRanking::showLastWeek() {
     const bool hadFinal = !m_LastWeekWinnerData.GuildCode.empty() || !m_LastWeekRunnerUpData.GuildCode.empty();
@@ -137,7 +146,7 @@ void PopupClubRanking::showLastWeek() {
     show(m_TournamentClose, !hadFinal);
     m_Winner->SetData(m_LastWeekWinnerData, 0);
     m_RunnerUp->SetData(m_LastWeekRunnerUpData, 0);
-    showRanks(m_LastWeekScrollView, *m_LastWeekData);
+    m_LastWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_LastWeekData, UpdateLastWeekRankView);
 }
 
 void PopupClubRanking::showTotal() {
@@ -147,7 +156,7 @@ void PopupClubRanking::showTotal() {
         show(place, club != end);
         if (club != end) place->SetData(*club++, 0);
     }
-    showRanks(m_TotalScrollView, Ranking(club, end));
+    m_TotalScrollView.Show<ClubRankItem>("ClubRankItem", Ranking(club, end), UpdateTotalRankView);
 }
 
 void PopupClubRanking::OnClickReward(bool isBattleReward) {

@@ -102,13 +102,14 @@ void ClubBattleView_Play_Club::UpdateTimer() {
 }
 
 void ClubBattleScore::UpdateView(const GuildMatchGuildInfo& club) {
-    showClubMark(m_Club_Mark, club.guildMark);
     setText(m_Club_Name, engine::escapeMarkup(club.guildName));
     setText(m_Attack_Member, format(GetUIText("Commodity_MemberNumber"), club.memberCount));
     setText(m_Attack_Able_Cnt, attacksLeftText(club.memberCount, club.totalAttackCount));
     setText(m_Gain_Star, toText(club.totalStarCount));
     setText(m_WinPoint, toText(club.totalBattlePoint, "N0"));
 }
+
+void ClubBattleScore::ShowMark(int markId) { showClubMark(m_Club_Mark, markId); }
 
 void ClubBattleScore::ShowStarsAtStake(int stars) { setText(m_Gain_Star_Total, format("/{0}", stars)); }
 
@@ -118,8 +119,18 @@ void ClubBattleView_Play_Info::UpdateView() {
     UpdateView_Public();
 }
 
-void ClubBattleView_Play_Info::Updateview_Home() { m_Home->UpdateView(battle().HOME.m_ClubInfo); }
-void ClubBattleView_Play_Info::Updateview_Away() { m_Away->UpdateView(battle().AWAY.m_ClubInfo); }
+void ClubBattleView_Play_Info::Updateview_Home() {
+    m_Home->UpdateView(battle().HOME.m_ClubInfo);
+    LoadTeamMark_Home();
+}
+
+void ClubBattleView_Play_Info::Updateview_Away() {
+    m_Away->UpdateView(battle().AWAY.m_ClubInfo);
+    LoadTeamMark_Away();
+}
+
+void ClubBattleView_Play_Info::LoadTeamMark_Home() { m_Home->ShowMark(battle().HOME.m_ClubInfo.guildMark); }
+void ClubBattleView_Play_Info::LoadTeamMark_Away() { m_Away->ShowMark(battle().AWAY.m_ClubInfo.guildMark); }
 
 void ClubBattleView_Play_Info::UpdateView_Public() {
     for (const auto& side : {m_Home, m_Away}) side->ShowStarsAtStake(starsAtStake(battle().HOME, battle().AWAY));

@@ -79,6 +79,7 @@ class ClubBattleScore : public engine::Component {
            m_Gain_Star, m_Gain_Star_Total, m_WinPoint)
 public:
     void UpdateView(const GuildMatchGuildInfo& club);
+    void ShowMark(int markId);
     void ShowStarsAtStake(int stars);
 
 private:
@@ -97,6 +98,8 @@ private:
     void Updateview_Home();
     void Updateview_Away();
     void UpdateView_Public();
+    void LoadTeamMark_Home();
+    void LoadTeamMark_Away();
 
     engine::Ref<ClubBattleScore> m_Home, m_Away;
 };

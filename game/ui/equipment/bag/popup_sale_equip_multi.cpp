@@ -47,8 +47,16 @@ void PopupSaleEquipMulti::UpdateEquipList(CUIListView::Scroll scroll) {
 void PopupSaleEquipMulti::UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
     card.UpdateButton(index, item, bound(this, &PopupSaleEquipMulti::OnClickItem));
     card.SetSelect(bool(zvUserData::GetUserEquipmentItem(item->Sn, m_listSelect)));
-    explainWhenHeld(card);
+    onHold(card, this, &PopupSaleEquipMulti::OnPressItem, &PopupSaleEquipMulti::OnLongPressItem);
     veilIfBound(card);
+}
+
+void PopupSaleEquipMulti::OnPressItem(bool isPress) {
+    if (!isPress) m_ToolTip.close();
+}
+
+void PopupSaleEquipMulti::OnLongPressItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
+    explainBeside(cardPlace, item, m_ToolTip);
 }
 
 void PopupSaleEquipMulti::RefreshSelectState() {

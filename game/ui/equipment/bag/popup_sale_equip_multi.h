@@ -4,6 +4,7 @@
 #include "game/account/owned.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
+#include "game/ui/widgets/scopes.h"
 #include "game/ui/widgets/strips/filter_flags.h"
 
 namespace zorvane {
@@ -32,6 +33,8 @@ public:
 private:
     void UpdateEquipList(CUIListView::Scroll scroll);
     void UpdateEquipThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
+    void OnPressItem(bool isPress);
+    void OnLongPressItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
     void RefreshSelectState();
     void add(UserEquipmentPtr item);
     void offerUnlock(UserEquipmentPtr item);
@@ -40,6 +43,7 @@ private:
     FlagToggles m_listFilterItem, m_listFilterRare, m_listFilterGrade;
     engine::Ref<engine::Label> m_lblTotalValue, m_lblSelectState, m_lblMessage;
     CUIListView _ScrollView;
+    ScopedObject m_ToolTip;
 
     int MAX_SELL_COUNT = 30;
     UserEquipments m_listUcDataSort;  // as shown

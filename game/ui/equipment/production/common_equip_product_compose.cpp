@@ -16,6 +16,7 @@
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
+#include "game/ui/widgets/tooltips/tool_tip_reward.h"
 
 namespace zorvane {
 
@@ -41,10 +42,24 @@ std::string_view frameSprite(PARTS part) {
 }  // namespace
 
 void Common_EquipProduct_Compose::created() {
-    onClick(m_BtnCompose, this, &Common_EquipProduct_Compose::OnClickCompose);
-    explainWhenHeld(*m_Source_1);
-    explainWhenHeld(*m_Source_2);
-    explainAsReward(*m_ComposeThumb);
+    using Self = Common_EquipProduct_Compose;
+    onClick(m_BtnCompose, this, &Self::OnClickCompose);
+    for (const auto& source : {m_Source_1, m_Source_2})
+        onHold(*source, this, &Self::OnPressInvenItem, &Self::OnLongPressInvenItem);
+    onHold(*m_ComposeThumb, this, &Self::OnPressAfter, &Self::OnLongPressAfter);
+}
+
+void Common_EquipProduct_Compose::OnPressInvenItem(bool isPress) {
+    if (!isPress) m_ToolTip.close();
+}
+
+void Common_EquipProduct_Compose::OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
+    explainBeside(cardPlace, item, m_ToolTip);
+}
+
+void Common_EquipProduct_Compose::OnLongPressAfter(const UserEquipmentPtr& item, engine::Vec3 cardPlace) {
+    if (const auto tip = item ? openToolTip<ToolTipReward>(m_ToolTip) : nullptr)
+        tip->SetData(RewardInfo(*item), cardPlace);
 }
 
 int Common_EquipProduct_Compose::COMPOSE_ID() const {

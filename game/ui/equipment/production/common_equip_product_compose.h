@@ -4,6 +4,7 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/owned.h"
+#include "game/ui/widgets/scopes.h"
 
 namespace zorvane {
 
@@ -35,6 +36,10 @@ private:
     bool replace(int64_t former, int64_t serial);
     void OnClickSource(int index, UserEquipmentPtr item);
     void RemoveInvenItem(int64_t serial);
+    void OnPressInvenItem(bool isPress);
+    void OnLongPressInvenItem(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
+    void OnPressAfter(bool isPress) { OnPressInvenItem(isPress); }
+    void OnLongPressAfter(const UserEquipmentPtr& item, engine::Vec3 cardPlace);
     void UpdateSource();
     void UpdateComposeButton();
     void OnClickCompose();
@@ -45,6 +50,7 @@ private:
     engine::Ref<engine::Sprite> m_ComposeFrame;
     engine::Ref<engine::Button> m_BtnCompose;
     engine::Ref<engine::Label> m_lblComposeCost;
+    ScopedObject m_ToolTip;
     std::array<int64_t, 2> m_sources{};
     PARTS m_eParstTab = PARTS::NONE;
 };

@@ -86,6 +86,7 @@ void AwayExchangWindow::UpdateInvitationThumbSlot(InvitationThumbnail& card, con
 
 void AwayExchangWindow::showExchange() {
     InitScrollView(Scroll::Stay);
+    SetSelectTicketCreate();
     SelectTicketPos();
     SetTicketChangeImage();
     SetExchangTip();
@@ -112,15 +113,20 @@ void AwayExchangWindow::SetSuccessProb() {
     setText(m_LbSuccessProb, m_exchange.isReady() ? m_exchange.chanceText() : "");
 }
 
-void AwayExchangWindow::SelectTicketPos() {
+void AwayExchangWindow::SetSelectTicketCreate() {
     const UserInvitations& picked = m_exchange.tickets;
     for (size_t i = 0; i < m_TicketSelectObjList.size(); ++i) {
         const auto& card = m_TicketSelectObjList[i];
         show(card, i < picked.size());
         if (i >= picked.size()) continue;
-        card->object().setPosition({placeInRow(i, picked.size(), kPickedPitch), 0, 0});
         card->UpdateButton(static_cast<int>(i), picked[i], bound(this, &AwayExchangWindow::SelectRemove), -1, false);
     }
+}
+
+void AwayExchangWindow::SelectTicketPos() {
+    const size_t picked = std::min(m_exchange.tickets.size(), m_TicketSelectObjList.size());
+    for (size_t i = 0; i < picked; ++i)
+        m_TicketSelectObjList[i]->object().setPosition({placeInRow(i, picked, kPickedPitch), 0, 0});
 }
 
 void AwayExchangWindow::SetTicketChangeImage() {
@@ -142,9 +148,11 @@ void AwayExchangWindow::Order(eInvitationOrder order) {
 
 void AwayExchangWindow::OnClickTab(int tab) {
     m_SelectTapGrade = eTicketGrade(tab);
-    m_TabGrade->Select(tab);
+    SetTabButtonState();
     SetInfo();
 }
+
+void AwayExchangWindow::SetTabButtonState() { m_TabGrade->Select(static_cast<int>(m_SelectTapGrade)); }
 
 void AwayExchangWindow::OnClickTicket(int, UserInvitationPtr ticket) {
     const std::string_view refusal = m_exchange.toggle(ticket);

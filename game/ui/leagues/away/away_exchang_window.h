@@ -37,6 +37,8 @@ private:
     void InitScrollView(CUIListView::Scroll scroll);
     void UpdateInvitationThumbSlot(InvitationThumbnail& card, const UserInvitationPtr& ticket, int index);
     void showExchange();
+    void SetTabButtonState();
+    void SetSelectTicketCreate();
     void SelectTicketPos();
     void SetTicketChangeImage();
     void SetExchangTip();

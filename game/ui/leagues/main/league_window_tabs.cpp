@@ -22,6 +22,9 @@ namespace {
 constexpr int kTicketProduct = 10002;
 constexpr float kRanksLast = 60;  // seconds
 
+void UpdateBestRankView(RankListItem& row, const MainLeagueRank& rank) { row.UpdateView(rank); }
+void UpdateUserRankView(RankListItem& row, const MainLeagueRank& rank) { row.UpdateView(rank); }
+
 bool CheckDefTeamEnough() {
     const TeamPtr& defence = account().userData.GetLeagueTeamInfo();
     if (defence && !engine::contains(defence->m_PlaceSnNo(), 0)) return true;
@@ -142,8 +145,7 @@ void LeagueWindow::SetRankData(engine::Action<> ready) {
 
 void LeagueWindow::showRanks(int tab, const std::vector<MainLeagueRank>& ranks) {
     m_RankTabs->Select(tab);
-    m_RankScrollView.Show<RankListItem>("RankListItem", ranks,
-                                        [](RankListItem& row, const MainLeagueRank& rank) { row.UpdateView(rank); });
+    m_RankScrollView.Show<RankListItem>("RankListItem", ranks, tab == 0 ? UpdateBestRankView : UpdateUserRankView);
 }
 
 }  // namespace zorvane

@@ -35,6 +35,8 @@ void UpdateViewCheck(const Ref<Button>& box, bool isSet) {
     setButtonSprite(box, isSet ? "Option_Check_On" : "Option_Check_Off");
 }
 
+void UpdateViewPush(const Ref<Button>& box, bool isSet) { UpdateViewCheck(box, isSet); }
+
 std::string shortenedKey(std::string_view key) { return engine::firstCharacters(key, kShownOfKey) + "..."; }
 
 void copyCode(const std::string& code) {
@@ -137,19 +139,19 @@ void PopupOption::OnClickFx() {
 void PopupOption::InitPush() {
     onClick(btnPush, this, &PopupOption::OnClickPush);
     onClick(btnNightPush, this, &PopupOption::OnClickNightPush);
-    UpdateViewCheck(btnPush, isPush);
-    UpdateViewCheck(btnNightPush, isNightPush);
+    UpdateViewPush(btnPush, isPush);
+    UpdateViewPush(btnNightPush, isNightPush);
 }
 
 void PopupOption::OnClickPush() {
     isPush = !isPush;
-    UpdateViewCheck(btnPush, isPush);
+    UpdateViewPush(btnPush, isPush);
     SetPush(isPush);
 }
 
 void PopupOption::OnClickNightPush() {
     isNightPush = !isNightPush;
-    UpdateViewCheck(btnNightPush, isNightPush);
+    UpdateViewPush(btnNightPush, isNightPush);
     SetNightPush(isNightPush, true);
 }
 

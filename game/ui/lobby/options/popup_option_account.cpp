@@ -117,7 +117,7 @@ engine::Routine PopupOption::SendPacketTimeOutCheck() {
     for (int resends = 0; resends < kResends; ++resends) {
         co_await engine::realSeconds(kResendAfter);
         if (!isSendPacket) co_return;
-        ZVNetworkMgr::Instance()->SendHeldRequests();
+        ZVNetworkMgr::Instance()->CallFirstPacket();
     }
     isSendPacket = false;
 }

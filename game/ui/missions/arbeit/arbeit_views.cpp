@@ -29,7 +29,7 @@ constexpr int kStepsOfPatience = 25;
 void ArbeitFacts::Show(const ArbeitJob& job) {
     setSprite(m_SpIcon, job.texts->RequestIcon);
     setSprite(m_SpStar, format("Arbeit_ListItem_Tier{0}", job.row->Grade));
-    SetRewardThumbnail(job);
+    UpdateReward(job);
     SetLabel(job);
     UpdateTime(job);
 }
@@ -40,8 +40,12 @@ void ArbeitFacts::SetLabel(const ArbeitJob& job) {
     setText(m_LbClient, GetUIText(job.texts->ClientName));
     setText(m_LbDesc, GetUIText(job.texts->RequestDesc));
     setText(m_LbPersonnelValue, engine::format(GetUIText("Arbeit_Title_SlotCount_Value"), job.places()));
-    setText(m_LbReliabilityValue, format("+{0}", row.ArbeitExp));
-    setText(m_LbExp, engine::format(GetUIText("Arbeit_Exp_Normal"), engine::toText(row.ArbeitExp, "N0")));
+}
+
+void ArbeitFacts::UpdateReward(const ArbeitJob& job) {
+    SetRewardThumbnail(job);
+    setText(m_LbReliabilityValue, format("+{0}", job.row->ArbeitExp));
+    setText(m_LbExp, engine::format(GetUIText("Arbeit_Exp_Normal"), engine::toText(job.row->ArbeitExp, "N0")));
 }
 
 void ArbeitFacts::SetRewardThumbnail(const ArbeitJob& job) {

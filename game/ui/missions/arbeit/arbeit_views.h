@@ -23,6 +23,7 @@ public:
 private:
     void SetLabel(const ArbeitJob& job);
     void UpdateTime(const ArbeitJob& job) { setText(m_LbTimeValue, job.durationText()); }
+    void UpdateReward(const ArbeitJob& job);
     void SetRewardThumbnail(const ArbeitJob& job);
 
     engine::Ref<engine::Sprite> m_SpIcon, m_SpStar;

@@ -56,9 +56,11 @@ void PopupRaidTeam::Init() {
     onClick(m_BtnNextTeam, this, &PopupRaidTeam::OnClickTeam_Next);
     onClick(m_BtnBeforeTeam, this, &PopupRaidTeam::OnClickTeam_Before);
     onClick(m_BtnRepeat, this, &PopupRaidTeam::OnClickRepeatBattle);
+    constexpr std::array clicks{&PopupRaidTeam::OnClickTeam_1, &PopupRaidTeam::OnClickTeam_2,
+                                &PopupRaidTeam::OnClickTeam_3};
     for (int team = 0; team < std::ssize(m_TeamButtons); ++team) {
         setCaption(m_TeamButtons[team], teamName(team));
-        onClick(m_TeamButtons[team], this, [this, team] { SetTeam(team); });
+        onClick(m_TeamButtons[team], this, clicks.at(team));
     }
 }
 

@@ -43,6 +43,9 @@ private:
 
     void UpdateTeamSkill();
     void OnClickChangeTeamSkill();
+    void OnClickTeam_1() { SetTeam(0); }
+    void OnClickTeam_2() { SetTeam(1); }
+    void OnClickTeam_3() { SetTeam(2); }
     void OnClickTeam_Next();
     void OnClickTeam_Before();
     void OnClickRepeatBattle();

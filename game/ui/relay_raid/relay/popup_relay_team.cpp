@@ -125,7 +125,7 @@ void PopupRelayTeam::OnClickScrollViewItem(int /*index*/, UserCharacterPtr chara
     UpdateTeamSlot();
 }
 
-void PopupRelayTeam::OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr character) {
+void PopupRelayTeam::OnClickSlotPlayer(int place, eState state, UserCharacterPtr character) {
     if (state == eState::REMOVE) return put(place, nullptr);
     if (state != eState::NONE)
         return put(place, m_CurSelectInvenUcData ? m_CurSelectInvenUcData
@@ -136,7 +136,7 @@ void PopupRelayTeam::OnClickTeamPlayerSlot(int place, eState state, UserCharacte
     UpdateTeamSlot();
 }
 
-void PopupRelayTeam::OnClickAutoJoin() {
+void PopupRelayTeam::OnClickTeamAutoJoin() {
     for (const UserCharacterPtr& one : viewUcDataList) {
         const auto empty = std::ranges::find(m_squad, UserCharacterPtr());
         if (empty != m_squad.end() && mayJoin(one) && placeOfPerson(one) == kNowhere) *empty = one;
@@ -144,7 +144,7 @@ void PopupRelayTeam::OnClickAutoJoin() {
     ResetSelectState();
 }
 
-void PopupRelayTeam::OnClickAllRemove() {
+void PopupRelayTeam::OnClickTeamClear() {
     m_squad.assign(kPlaces, nullptr);
     ResetSelectState();
 }

@@ -15,10 +15,12 @@ public:
     void Refresh() override;
 
 private:
-    void OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr character) override;
+    void OnClickTeamPlayerSlot(int place, eState state, UserCharacterPtr character) override {
+        OnClickSlotPlayer(place, state, character);
+    }
     void OnClickScrollViewItem(int index, UserCharacterPtr character) override;
-    void OnClickAutoJoin() override;
-    void OnClickAllRemove() override;
+    void OnClickAutoJoin() override { OnClickTeamAutoJoin(); }
+    void OnClickAllRemove() override { OnClickTeamClear(); }
     void ResetSelectState() override;
     std::string tagOf(const UserCharacterPtr& listed) const override;
 
@@ -30,6 +32,9 @@ private:
     eState stateOf(int place) const;
     int placeOfPerson(const UserCharacterPtr& character) const;
     void put(int place, UserCharacterPtr character);
+    void OnClickSlotPlayer(int place, eState state, UserCharacterPtr character);
+    void OnClickTeamAutoJoin();
+    void OnClickTeamClear();
     void OnClickTeamConfirm();
     void SaveTeamMember();
 

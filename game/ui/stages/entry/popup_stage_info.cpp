@@ -51,8 +51,10 @@ void PopupStageInfo::bindPanel(const StagePanel& panel) {
     onClick(panel.cancel, this, &PopupStageInfo::OnClickClose);
     onClick(panel.previous, this, &PopupStageInfo::OnClickPrevStage);
     onClick(panel.next, this, &PopupStageInfo::OnClickNextStage);
-    onClick(panel.toTeam, this, &PopupStageInfo::OnClickTeam);
-    onClick(panel.toSupporters, this, &PopupStageInfo::OnClickSupport);
+    onClick(panel.toTeam, this,
+            [this] { curStageType == eStageType::TeamChallenge ? OnClickTeamChallengeTeam() : OnClickTeam(); });
+    onClick(panel.toSupporters, this,
+            [this] { curStageType == eStageType::TeamChallenge ? OnClickTeamChallengeSupport() : OnClickSupport(); });
 }
 
 void PopupStageInfo::SetStageInfo(const Row<JStoryStageData>& stage) {

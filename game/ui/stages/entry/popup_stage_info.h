@@ -66,8 +66,7 @@ private:
         GoodsId (*goods)();  // that an entry costs: the stage's shoes, or one ticket
         bool greysWithoutGoods = false;
         void (PopupStageInfo::*start)();
-        void (PopupStageInfo::*battleIn)(OnSuccess done) const;
-        void (*battleStart)(int stageId, OnSuccess done);
+        void (PopupStageInfo::*battleIn)();
     };
 
     // The frame.
@@ -102,7 +101,10 @@ private:
     void CheckRecommendListData(engine::Action<> inOnFinish);
     void OnClickTeam();
     void OnClickSupport();
+    void OnClickTeamChallengeTeam() { UpdateTeamChallengeSupportView(isSupportView = false); }
+    void OnClickTeamChallengeSupport() { UpdateTeamChallengeSupportView(isSupportView = true); }
     void UpdateSupportView(bool enable);
+    void UpdateTeamChallengeSupportView(bool enable) { UpdateSupportView(enable); }
     void showSupporterList();
     void UpdateSurpportView(SupportItem& row, const FriendPtr& supporter);
     void selectSupporter(const FriendPtr& supporter);
@@ -143,13 +145,23 @@ private:
     void OnClickTeamChallengeStart();
     void OnClickStoryRepeatBattle();
     void requestBattle(const StartChecks& checks);
-    void RequestStoryBattleIn(OnSuccess done) const;
-    void RequestSubStoryBattleIn(OnSuccess done) const;
-    void RequestChallengeWeeklyBattleIn(OnSuccess done) const;
-    void RequestChallengeTowerBattleIn(OnSuccess done) const;
-    void RequestUnderGroundBattleIn(OnSuccess done) const;
-    void RequestAwayGameBattleIn(OnSuccess done) const;
-    void RequestTeamChallengeBattleIn(OnSuccess done) const;
+    // For the server's answer: an acceptance leads to the next step, a refusal gives the popup back to the player.
+    OnSuccess onceAccepted(engine::Action<> next);
+    int stageId() const { return static_cast<int>(m_stage.id); }
+    void RequestStoryBattleIn();
+    void ReceiveStoryBattleIn() { RequestStoryBattleStart(); }
+    void RequestStoryBattleStart();
+    void ReceiveStoryBattleStart();
+    void RequestSubStoryBattleIn();
+    void ReceiveSubStoryBattleIn() { RequestSubStoryBattleStart(); }
+    void RequestSubStoryBattleStart();
+    void ReceiveSubStoryBattleStart() { ReceiveStoryBattleStart(); }
+    void RequestChallengeWeeklyBattleIn();
+    void RequestChallengeTowerBattleIn();
+    void RequestUnderGroundBattleIn();
+    void RequestAwayGameBattleIn();
+    void RequestTeamChallengeBattleIn();
+    engine::Action<bool, int> enteringTrial();
     void enterMatch();
 
     engine::Ref<engine::Object> Panel_SubStory, m_RewardObj, stageClearParent, m_RePlayStory, SubStoryDifficultView;

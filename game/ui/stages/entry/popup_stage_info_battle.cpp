@@ -1,5 +1,4 @@
 #include "game/app/state/user_info.h"
-#include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/stages/entry/popup_stage_info.h"
@@ -47,25 +46,21 @@ void PopupStageInfo::requestBattle(const StartChecks& checks) {
     // The team window may have left another team as the current one.
     account().userData.currentTeamIndex = teamSelectIndex;
     waitForServer(true);
+    (this->*kind().battleIn)();
+}
 
-    const OnSuccess answered = bound(this, [this](bool ok) { ok ? enterMatch() : waitForServer(false); });
-    const OnSuccess done = [answered](bool ok) {
-        if (!ok) forgetEntry();
-        answered(ok);
+OnSuccess PopupStageInfo::onceAccepted(engine::Action<> next) {
+    return [popup = engine::Ref<PopupStageInfo>(this), next](bool ok) {
+        if (ok && popup) return next();
+        forgetEntry();
+        if (popup) popup->waitForServer(false);
     };
-    (this->*kind().battleIn)([this, popup = engine::Ref<PopupStageInfo>(this), done](bool ok) {
-        if (!ok || !popup) return done(false);
-        kind().battleStart(static_cast<int>(m_stage.id), done);
-    });
 }
 
 // Closing comes after all that reads the popup: its close actions may end it at once.
 void PopupStageInfo::enterMatch() {
     DisableEscape(false);
     saveTeam();
-    if (curStageType == eStageType::Story || curStageType == eStageType::SubStory)
-        ZorvaneApplication::Instance()->isRepeatDialog = isRePlayDialog && !GameManager::ins()->isRepeatBattle;
-    if (const auto* away = m_stage.as<AwayGame>()) account().userData.curAwayGameTicketData = away->ticket;
     OnClickClose();
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
 }

@@ -59,7 +59,7 @@ void CUIListView::Init() {
     Clear();
     if (!m_Item || !findView()) return;
     measure();
-    for (int i = 0; i < m_slotLines * m_perLine; ++i) {
+    for (int i = 0; i < m_MaxItemCount; ++i) {
         CListViewItem slot{i};
         if (OnCreateItem)
             OnCreateItem(slot, PANEL());
@@ -105,10 +105,11 @@ void CUIListView::measure() {
     const bool hasSize = m_ItemSize != Vec2{} && padded.x >= 1 && padded.y >= 1;
     m_TotalItemSize = hasSize ? padded : whole;
 
-    const int columns = fitting(m_view.width, m_TotalItemSize.x), rows = fitting(m_view.height, m_TotalItemSize.y);
+    m_columnCount = fitting(m_view.width, m_TotalItemSize.x);
+    m_rowCount = fitting(m_view.height, m_TotalItemSize.y);
     m_bHorizontal = m_ScrollView->direction() == engine::ScrollDirection::Horizontal;
-    m_perLine = m_bHorizontal ? rows : columns;
-    m_slotLines = (m_bHorizontal ? columns : rows) + std::max(0, m_AddRowORColumn);
+    (m_bHorizontal ? m_columnCount : m_rowCount) += std::max(0, m_AddRowORColumn);
+    m_MaxItemCount = m_rowCount * m_columnCount;
 }
 
 void CUIListView::Clear() {
@@ -168,11 +169,11 @@ Vec2 CUIListView::panelPlaceAt(float scrolled) const {
 }
 
 engine::Vec3 CUIListView::placeOf(int index) const {
-    const int inLine = m_centres && lineCount() == 1 ? count() : m_perLine;
-    const float across = static_cast<float>(index % m_perLine) - static_cast<float>(inLine - 1) / 2;
+    const int inLine = m_centres && lineCount() == 1 ? count() : perLine();
+    const float across = static_cast<float>(index % perLine()) - static_cast<float>(inLine - 1) / 2;
     const float spare = along({m_view.width, m_view.height}) - pitch() * static_cast<float>(lineCount());
     const float way =
-        (static_cast<float>(index / m_perLine) + 0.5f) * pitch() + (m_centres && spare > 0 ? spare / 2 : 0);
+        (static_cast<float>(index / perLine()) + 0.5f) * pitch() + (m_centres && spare > 0 ? spare / 2 : 0);
     if (m_bHorizontal) return {m_view.x + way, m_view.centre().y - across * m_TotalItemSize.y, 0};
     return {m_view.centre().x + across * m_TotalItemSize.x, m_view.top() - way, 0};
 }
@@ -180,8 +181,8 @@ engine::Vec3 CUIListView::placeOf(int index) const {
 // The objects stay around the middle of the view.
 int CUIListView::firstLineInReach() const {
     const float middle = scrolled() + along({m_view.width, m_view.height}) / 2;
-    const int line = engine::toInt(std::round(middle / pitch() - static_cast<float>(m_slotLines) / 2));
-    return std::clamp(line, 0, std::max(0, lineCount() - m_slotLines));
+    const int line = engine::toInt(std::round(middle / pitch() - static_cast<float>(slotLines()) / 2));
+    return std::clamp(line, 0, std::max(0, lineCount() - slotLines()));
 }
 
 // A scroll view keeps its content clear of its soft edges; those of a list lie in the gaps around its rows.
@@ -197,7 +198,7 @@ void CUIListView::tellContent() {
 
 void CUIListView::recycle() {
     if (m_listItem.empty() || m_isJumping) return;
-    const int firstLine = firstLineInReach(), first = firstLine * m_perLine;
+    const int firstLine = firstLineInReach(), first = firstLine * perLine();
     const int slots = static_cast<int>(m_listItem.size());
     const int way = first - m_listItem.front().m_Index;
     if (way == 0) return;
@@ -209,7 +210,7 @@ void CUIListView::recycle() {
 }
 
 void CUIListView::fillFrom(int firstLine) {
-    for (size_t slot = 0; slot < m_listItem.size(); ++slot) fill(slot, firstLine * m_perLine + static_cast<int>(slot));
+    for (size_t slot = 0; slot < m_listItem.size(); ++slot) fill(slot, firstLine * perLine() + static_cast<int>(slot));
 }
 
 // Cards ignore what they are told while they are hidden, so a row is shown first.
@@ -229,7 +230,7 @@ void CUIListView::fill(size_t slot, int index) {
 void CUIListView::SetFocus(int index, bool isSpring) {
     const float view = along({m_view.width, m_view.height});
     if (!m_Panel || index >= count() || GetContentsSize() < view) return;
-    const float lineStart = pitch() * static_cast<float>(index / m_perLine);
+    const float lineStart = pitch() * static_cast<float>(index / perLine());
     const Vec2 place = panelPlaceAt(std::clamp(lineStart - view / 2, 0.f, farthest()));
     if (isSpring) {
         return m_ScrollView->springTo(place, kSpringStrength, [self = std::weak_ptr(m_self)] {

@@ -115,7 +115,9 @@ private:
 
     // Lengths along the way that the list scrolls count from the start of the content.
     int count() const { return OnGetItemCount ? OnGetItemCount() : 0; }
-    int lineCount() const { return (count() + m_perLine - 1) / m_perLine; }
+    int perLine() const { return m_bHorizontal ? m_rowCount : m_columnCount; }
+    int slotLines() const { return m_bHorizontal ? m_columnCount : m_rowCount; }
+    int lineCount() const { return (count() + perLine() - 1) / perLine(); }
     float along(engine::Vec2 size) const { return m_bHorizontal ? size.x : size.y; }
     float pitch() const { return along(m_TotalItemSize); }
     float farthest() const;
@@ -133,9 +135,9 @@ private:
     engine::Ref<engine::Panel> m_Panel;
     std::deque<CListViewItem> m_listItem;
     engine::Vec2 m_TotalItemSize{1, 1};
-    engine::Rect m_view;  // when the list stands at its start
-    int m_perLine = 1;
-    int m_slotLines = 0;
+    engine::Rect m_view;                    // when the list stands at its start
+    int m_rowCount = 1, m_columnCount = 1;  // of objects, with the lines beyond those in sight
+    int m_MaxItemCount = 0;
     bool m_bHorizontal = false;
     bool m_centres = false;
     bool m_isMeasured = false;  // `m_ItemSize` is that of the last template

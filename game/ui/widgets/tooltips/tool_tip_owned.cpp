@@ -17,14 +17,19 @@ namespace {
 
 constexpr float kLineHeight = 35;
 
-template <class ToolTip, class Card>
+template <class ToolTip, class Owned>
+void openBeside(engine::Vec3 cardPlace, const Owned& owned, ScopedObject& holder) {
+    const engine::Ref<ToolTip> tip = owned ? openToolTip<ToolTip>(holder) : nullptr;
+    if (!tip) return;
+    tip->SetData(owned);
+    tip->PlaceBeside(cardPlace);
+}
+
+template <class Card>
 void explainWith(Card& card) {
     const auto holder = std::make_shared<ScopedObject>();
     card.ACT_LONG_PRESS = [holder, card = engine::Ref<Card>(&card)](const auto& owned) {
-        const engine::Ref<ToolTip> tip = owned ? openToolTip<ToolTip>(*holder) : nullptr;
-        if (!tip) return;
-        tip->SetData(owned);
-        tip->PlaceBeside(card->object().worldPosition());
+        explainBeside(card->object().worldPosition(), owned, *holder);
     };
     card.LONG_PRESS_END = [holder] { holder->close(); };
 }
@@ -79,8 +84,16 @@ void ToolTipEquip::SetData(const UserEquipmentPtr& equipment) {
     showLines(options, FRAME_HEIGHT);
 }
 
-void explainWhenHeld(PlayerThumbnail& card) { explainWith<ToolTipChar>(card); }
+void explainBeside(engine::Vec3 cardPlace, const UserCharacterPtr& character, ScopedObject& holder) {
+    openBeside<ToolTipChar>(cardPlace, character, holder);
+}
 
-void explainWhenHeld(EquipThumbnail& card) { explainWith<ToolTipEquip>(card); }
+void explainBeside(engine::Vec3 cardPlace, const UserEquipmentPtr& equipment, ScopedObject& holder) {
+    openBeside<ToolTipEquip>(cardPlace, equipment, holder);
+}
+
+void explainWhenHeld(PlayerThumbnail& card) { explainWith(card); }
+
+void explainWhenHeld(EquipThumbnail& card) { explainWith(card); }
 
 }  // namespace zorvane

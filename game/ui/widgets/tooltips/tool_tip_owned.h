@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/account/owned.h"
+#include "game/ui/widgets/scopes.h"
 #include "game/ui/widgets/tooltips/tool_tip_base.h"
 
 namespace zorvane {
@@ -50,6 +51,21 @@ private:
     engine::Ref<engine::Sprite> m_EquipTypeIcon;
     engine::Ref<engine::Label> m_lblEquipMainOptLabel, m_lblEquipMainOptValue;
 };
+
+// Opens the tooltip of what a card shows beside the card's place in the world; nothing for none.
+void explainBeside(engine::Vec3 cardPlace, const UserCharacterPtr& character, ScopedObject& holder);
+void explainBeside(engine::Vec3 cardPlace, const UserEquipmentPtr& equipment, ScopedObject& holder);
+
+// For a screen that holds the tooltip itself: it hears every press of the card, and a long one with the card's place.
+template <class Card, class Screen, class Owned>
+void onHold(Card& card, Screen* screen, void (Screen::*press)(bool),
+            void (Screen::*longPress)(const Owned&, engine::Vec3)) {
+    card.ACT_PRESS = engine::bound(screen, press);
+    card.ACT_LONG_PRESS = [screen = engine::Ref<Screen>(screen), longPress,
+                           place = engine::Ref(&card.object())](Owned owned) {
+        if (screen) (*screen.*longPress)(owned, place->worldPosition());
+    };
+}
 
 // From now on a long press opens the tooltip of what the card shows, until it is let go.
 void explainWhenHeld(PlayerThumbnail& card);
