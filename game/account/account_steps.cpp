@@ -26,6 +26,7 @@ void replaceGoods(const engine::Nested<UserGoods>& total) {
 void expandSlots(const ResSlotExpand& reply, int (TeamInfoData::*update)(int)) {
     convertGoods(reply.goodsList);
     (header().*update)(reply.slotCount);
+    windows().UpdateGoods();
 }
 
 void setSubItems(const std::vector<UserSubItem>& totals) {

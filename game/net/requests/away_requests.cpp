@@ -52,10 +52,8 @@ void RequestAwayGameTicketExchange(std::vector<int64_t> ticketSnList,
 }
 
 void RequestAwayGameTicketSlotExpand(OnStatus done) {
-    ask<Protocol::AwayGameTicketSlotExpand>({}, done, [](const ResSlotExpand& reply) {
-        expandSlots(reply, &TeamInfoData::UpdateExpandInvitationSlot);
-        windows().UpdateGoods();
-    });
+    ask<Protocol::AwayGameTicketSlotExpand>(
+        {}, done, [](const ResSlotExpand& reply) { expandSlots(reply, &TeamInfoData::UpdateExpandInvitationSlot); });
 }
 
 void RequestAwayGameScouterInfo(OnValue<ResAwayGameScouterInfo> done) {

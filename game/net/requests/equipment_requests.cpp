@@ -34,10 +34,8 @@ void setGrowth(UserEquipmentInfoData& item, const UserEquipItem& record) {
 }  // namespace
 
 void RequestInventorySlotExpand(OnStatus done) {
-    ask<Protocol::InventorySlotExpand>({}, done, [](const ResSlotExpand& reply) {
-        expandSlots(reply, &TeamInfoData::UpdateExpandInventorySlot);
-        windows().UpdateGoods();
-    });
+    ask<Protocol::InventorySlotExpand>(
+        {}, done, [](const ResSlotExpand& reply) { expandSlots(reply, &TeamInfoData::UpdateExpandInventorySlot); });
 }
 
 void RequestSaveDropLockOption(bool isCharLock, bool isEquipLock, OnSuccess done) {
