@@ -20,9 +20,11 @@ zvUserData::~zvUserData() = default;
 
 void zvUserData::SetUserCharacterData(UserCharacterPtr character) {
     account().collectionData.SetCharacterTeamCollection(character->CharacterId);
-    if (m_characters.set(character)) GameManager::ins()->CollectCharHasUpdate(*character);
+    if (UserCharacterList.set(character)) GameManager::ins()->CollectCharHasUpdate(*character);
 }
-void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) { m_characters.set(std::move(character)); }
+void zvUserData::SetUserCharacterDataInLogin(UserCharacterPtr character) {
+    UserCharacterList.set(std::move(character));
+}
 
 UserCharacterPtr zvUserData::CreateUserCharacter(int characterId, bool isAdd) {
     if (characterId < 1) {
@@ -63,7 +65,7 @@ void zvUserData::Init() {
 }
 
 UserCharacters zvUserData::GetUserCharacterList_Half() const {
-    const UserCharacters& all = m_characters.all();
+    const UserCharacters& all = UserCharacterList.all();
     return {all.begin(), all.begin() + std::ssize(all) / 2};
 }
 
@@ -78,7 +80,7 @@ void zvUserData::ResetCurUCData() {
 }
 
 void zvUserData::SetUserLockerRoomCharacterData(UserCharacterPtr character) {
-    m_lockerCharacters.set(std::move(character));
+    UserLockerRoomCharacterList.set(std::move(character));
 }
 
 namespace {
@@ -93,18 +95,18 @@ std::shared_ptr<T> madeNew(const Record& record) {
 }  // namespace
 
 UserItemPtr zvUserData::GetUserItem(int64_t serial) const {
-    const auto item = std::ranges::find(m_items.all(), serial, &UserItemInfoData::Sn);
-    return item == m_items.all().end() ? nullptr : *item;
+    const auto item = std::ranges::find(UserItemList.all(), serial, &UserItemInfoData::Sn);
+    return item == UserItemList.all().end() ? nullptr : *item;
 }
 
 UserItemPtr zvUserData::CreateUserSubItem(const UserSubItem& record) {
-    m_items.add(madeNew<UserItemInfoData>(record));
-    return m_items.all().back();
+    UserItemList.add(madeNew<UserItemInfoData>(record));
+    return UserItemList.all().back();
 }
 
 UserItemPtr zvUserData::CreateUserSubItem(const UserItemData& record) {
-    m_items.add(madeNew<UserItemInfoData>(record));
-    return m_items.all().back();
+    UserItemList.add(madeNew<UserItemInfoData>(record));
+    return UserItemList.all().back();
 }
 
 void zvUserData::AddUserSubItem(const UserSubItem& total) {
@@ -131,13 +133,13 @@ bool zvUserData::markNew(UserEquipmentInfoData& item) const {
 Row<JItem_EquipData> zvUserData::CreateEquipment(const UserEquipItem& record) {
     const auto item = std::make_shared<UserEquipmentInfoData>();
     item->ConvertUserEquipmentItemInfoData(record);
-    if (markNew(*item)) m_equipment.add(item);
+    if (markNew(*item)) UserEquipmentItemList.add(item);
     return item->refJItemEquipTableData();
 }
 
 UserEquipmentPtr zvUserData::CreateEquipment(const UserItemData& record) {
     const UserEquipmentPtr item = CreateEmblem(record);
-    if (item) m_equipment.add(item);
+    if (item) UserEquipmentItemList.add(item);
     return item;
 }
 
@@ -157,33 +159,33 @@ void zvUserData::SetUserEquipmentInfoData(PARTS part, int64_t characterSn, int64
     UpdateData();
 }
 
-void zvUserData::UpdateUserEquipmentData(UserEquipmentPtr item) { m_equipment.set(std::move(item)); }
-void zvUserData::CreateLockerRoomEquipment(UserEquipmentPtr item) { m_lockerEquipment.set(std::move(item)); }
+void zvUserData::UpdateUserEquipmentData(UserEquipmentPtr item) { UserEquipmentItemList.set(std::move(item)); }
+void zvUserData::CreateLockerRoomEquipment(UserEquipmentPtr item) { UserLockerEquipItemList.set(std::move(item)); }
 
 void zvUserData::CrateInvitation(const AwayGameTicket& ticket) {
-    m_invitations.add(std::make_shared<UserInvitationInfoData>(ticket));
+    UserInvitationList.add(std::make_shared<UserInvitationInfoData>(ticket));
 }
 
 void zvUserData::DeleteEquipItemList(const std::vector<int64_t>& serials) {
-    for (const int64_t serial : serials) m_invitations.remove(serial);
+    for (const int64_t serial : serials) UserInvitationList.remove(serial);
 }
 
 bool zvUserData::IsFullCharacterSlot() const { return WillFullCharacterSlot(1); }
 bool zvUserData::WillFullCharacterSlot(int more) const {
-    return teamInfoData.CurrentCharacterSlot < static_cast<int>(m_characters.size()) + more;
+    return teamInfoData.CurrentCharacterSlot < static_cast<int>(UserCharacterList.size()) + more;
 }
 bool zvUserData::IsFullEquipInventory() const { return WillFullEquipInventory(1); }
 bool zvUserData::WillFullEquipInventory(int more) const {
-    return teamInfoData.CurrentInventorySlot < static_cast<int>(m_equipment.size()) + more;
+    return teamInfoData.CurrentInventorySlot < static_cast<int>(UserEquipmentItemList.size()) + more;
 }
 bool zvUserData::IsFullInvitationTicketInventory() const {
-    return static_cast<int>(m_invitations.size()) >= teamInfoData.CurrentInvitationSlot;
+    return static_cast<int>(UserInvitationList.size()) >= teamInfoData.CurrentInvitationSlot;
 }
 
 void zvUserData::UpdateData() {
-    for (const UserEquipmentPtr& item : m_equipment.all()) item->UpdateData();
+    for (const UserEquipmentPtr& item : UserEquipmentItemList.all()) item->UpdateData();
     // Asking for the power builds again only the sheets that are out of date, those of all wearers among them.
-    for (const UserCharacterPtr& character : m_characters.all()) character->BATTLE_POWER();
+    for (const UserCharacterPtr& character : UserCharacterList.all()) character->BATTLE_POWER();
 }
 
 }  // namespace zorvane

@@ -44,19 +44,19 @@ public:
     int GetTeamLevel() const { return teamInfoData.Level; }
     int GetTeamTotalExp() const { return teamInfoData.Exp; }
 
-    const UserCharacters& GetUserCharacterList() const { return m_characters.all(); }
-    UserCharacterPtr GetUserCharacter(int64_t serial) const { return m_characters.find(serial); }
+    const UserCharacters& GetUserCharacterList() const { return UserCharacterList.all(); }
+    UserCharacterPtr GetUserCharacter(int64_t serial) const { return UserCharacterList.find(serial); }
     // A character that the account did not have is also marked in the collection, except while the log-in fills it.
     void SetUserCharacterData(UserCharacterPtr character);
     void SetUserCharacterDataInLogin(UserCharacterPtr character);
-    void DelUserCharacterData(int64_t serial) { m_characters.remove(serial); }
+    void DelUserCharacterData(int64_t serial) { UserCharacterList.remove(serial); }
     // Makes a character without the server, with the next serial of the client's own; none for an id below 1.
     UserCharacterPtr CreateUserCharacter(int characterId, bool isAdd);
     // The same of a random row of the table; between these grades when both are given.
     UserCharacterPtr CreateUserCharacter(int lowestGrade, int highestGrade, bool isAdd);
     UserCharacterPtr CreateUserCharacter(bool isAdd) { return CreateUserCharacter(0, 0, isAdd); }
     UserCharacterPtr CreateUserCharacter(const UserCharacterData& record, bool isAdd);
-    int Create_CharacterSnNumber() const { return static_cast<int>(m_characters.size()) + 1; }
+    int Create_CharacterSnNumber() const { return static_cast<int>(UserCharacterList.size()) + 1; }
     // Makes a roster to play with, without any server.
     void Init();
     UserCharacters GetUserCharacterList_Half() const;
@@ -69,19 +69,19 @@ public:
     void SetUserCharacterSortList(UserCharacters list) { curUCDataSortList = std::move(list); }
     void ResetCurUCData();
 
-    const UserCharacters& GetUserLockerRommCharList() const { return m_lockerCharacters.all(); }
+    const UserCharacters& GetUserLockerRommCharList() const { return UserLockerRoomCharacterList.all(); }
     void SetUserLockerRoomCharacterData(UserCharacterPtr character);
-    void DelUserLockerRoomCharacterData(int64_t serial) { m_lockerCharacters.remove(serial); }
+    void DelUserLockerRoomCharacterData(int64_t serial) { UserLockerRoomCharacterList.remove(serial); }
 
-    const UserItems& GetUserItemList() const { return m_items.all(); }
-    UserItemPtr GetUserItem(int itemId) const { return m_items.find(itemId); }
+    const UserItems& GetUserItemList() const { return UserItemList.all(); }
+    UserItemPtr GetUserItem(int itemId) const { return UserItemList.find(itemId); }
     UserItemPtr GetUserItem(int64_t serial) const;
     UserItemPtr CreateUserSubItem(const UserSubItem& record);
     UserItemPtr CreateUserSubItem(const UserItemData& record);
     void AddUserSubItem(const UserSubItem& total);  // sets the count of an item that is held
 
-    const UserEquipments& GetUserEquipmentItemList() const { return m_equipment.all(); }
-    UserEquipmentPtr GetUserEquipmentItem(int64_t serial) const { return m_equipment.find(serial); }
+    const UserEquipments& GetUserEquipmentItemList() const { return UserEquipmentItemList.all(); }
+    UserEquipmentPtr GetUserEquipmentItem(int64_t serial) const { return UserEquipmentItemList.find(serial); }
     static UserEquipmentPtr GetUserEquipmentItem(int64_t serial, const UserEquipments& items);
     // An item with a serial that is held adds nothing.
     Row<JItem_EquipData> CreateEquipment(const UserEquipItem& record);
@@ -90,12 +90,12 @@ public:
     void UpdateUserEquipmentData(UserEquipmentPtr item);              // takes the place of the one with its serial
     // Moves an item from its wearer to a character, on the client alone.
     void SetUserEquipmentInfoData(PARTS part, int64_t characterSn, int64_t equipmentSn);
-    const UserEquipments& GetUserLockerEquipItemList() const { return m_lockerEquipment.all(); }
+    const UserEquipments& GetUserLockerEquipItemList() const { return UserLockerEquipItemList.all(); }
     void CreateLockerRoomEquipment(UserEquipmentPtr item);
-    void DeleteUserLockerEquipItem(int64_t serial) { m_lockerEquipment.remove(serial); }
+    void DeleteUserLockerEquipItem(int64_t serial) { UserLockerEquipItemList.remove(serial); }
 
-    const UserInvitations& GetUserInvitationList() const { return m_invitations.all(); }
-    UserInvitationPtr GetUserInvitation(int64_t serial) const { return m_invitations.find(serial); }
+    const UserInvitations& GetUserInvitationList() const { return UserInvitationList.all(); }
+    UserInvitationPtr GetUserInvitation(int64_t serial) const { return UserInvitationList.find(serial); }
     void CrateInvitation(const AwayGameTicket& ticket);
     // Removes invitations, despite its name.
     void DeleteEquipItemList(const std::vector<int64_t>& serials);
@@ -139,6 +139,7 @@ public:
     TeamPtr UpdateUserTeam(const UserTeam& record);  // the new team comes last
     const TeamPtr& GetLeagueTeamInfo() const { return UserLeagueTeamInfo; }
     void SetLeagueTeamInfo(TeamPtr team);  // none is ignored
+    void SetLeagueTeamInfo(const ResGetLeagueDefTeam& reply);
 
     // The team that the player last took into a content, which also becomes the current one.
     int GetContentsTeamIndex(ContentMode mode);
@@ -159,12 +160,12 @@ private:
     bool markNew(UserEquipmentInfoData& item) const;  // false for a serial that is held
     void takeCharacter(const UserCharacterExp& record);
 
-    OwnedList<UserCharacterInfo> m_characters;
-    OwnedList<UserCharacterInfo> m_lockerCharacters;
-    OwnedList<UserItemInfoData> m_items;
-    OwnedList<UserEquipmentInfoData> m_equipment;
-    OwnedList<UserEquipmentInfoData> m_lockerEquipment;
-    OwnedList<UserInvitationInfoData> m_invitations;
+    OwnedList<UserCharacterInfo> UserCharacterList;
+    OwnedList<UserCharacterInfo> UserLockerRoomCharacterList;
+    OwnedList<UserItemInfoData> UserItemList;
+    OwnedList<UserEquipmentInfoData> UserEquipmentItemList;
+    OwnedList<UserEquipmentInfoData> UserLockerEquipItemList;
+    OwnedList<UserInvitationInfoData> UserInvitationList;
     int userCharacterCustomSn = 1;
     UserCharacterPtr curSelectUCData;
     UserCharacters curUCDataSortList;

@@ -59,7 +59,7 @@ void zvUserData::SetResDataItemAndCharacter(const std::vector<UserItemData>& new
         held->Count = record.Count;
         if (held->Count < 1) usedUp.push_back(held);
     }
-    for (const UserItemPtr& item : usedUp) m_items.remove(item);
+    for (const UserItemPtr& item : usedUp) UserItemList.remove(item);
 }
 
 void zvUserData::takeCharacter(const UserCharacterExp& record) {
@@ -87,20 +87,20 @@ void zvUserData::DeleteEquipItemList(UserEquipments items) {
         if (!item || GetUserEquipmentItem(item->Sn) != item) continue;
         if (const UserCharacterPtr wearer = item->GetEquipmentCharracterData())
             wearer->RelaseUserEquipmentInfoData(item->Sn);
-        m_equipment.remove(item);
+        UserEquipmentItemList.remove(item);
     }
 }
 
 void zvUserData::DeleteUserSubItem(UserItems items) {
     for (const UserItemPtr& item : items) {
         if (!GetUserItem(item->ItemId)) return engine::logWarning("Del Error UiData -> " + std::to_string(item->Sn));
-        m_items.remove(item->ItemId);
+        UserItemList.remove(item->ItemId);
     }
 }
 
 void zvUserData::DeleteUserCharacterList(UserCharacters characters) {
     for (const UserCharacterPtr& character : characters) {
-        m_characters.remove(character);
+        UserCharacterList.remove(character);
         std::erase(curUCDataSortList, character);
     }
 }

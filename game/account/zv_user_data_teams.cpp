@@ -37,6 +37,10 @@ void zvUserData::SetLeagueTeamInfo(TeamPtr team) {
     if (team) UserLeagueTeamInfo = std::move(team);
 }
 
+void zvUserData::SetLeagueTeamInfo(const ResGetLeagueDefTeam& reply) {
+    SetLeagueTeamInfo(std::make_shared<TeamCharacterInfoData>(reply));
+}
+
 int zvUserData::GetContentsTeamIndex(ContentMode mode) {
     const int stored = engine::device().settings.getInt(engine::enumName(mode), 1);
     const bool isUsable = stored >= 1 && stored <= GetUserTeamCount() && teamInfoData.tutorialStep >= 3;

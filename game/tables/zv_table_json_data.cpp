@@ -59,15 +59,24 @@ void ZVTableJsonData::LoadTable(TABLEDATA table, bool useBundle) {
 }
 
 void ZVTableJsonData::SetTableJsonData(TABLEDATA table, std::string text) {
-    if (isTextTable(table))
-        m_texts->addTable(tableInfo(table).name, text);
-    else
-        m_tables[static_cast<size_t>(table)] = {std::move(text), nullptr};
+    m_tables[static_cast<size_t>(table)] = {std::move(text), nullptr};
+    SetUIText(table);
+}
+
+// Texts do not wait for a look-up: every screen needs them from its first frame.
+void ZVTableJsonData::SetUIText(TABLEDATA table) {
+    if (!isTextTable(table)) return;
+    m_texts->addTable(tableInfo(table).name, std::exchange(m_tables[static_cast<size_t>(table)].text, {}));
+}
+
+void ZVTableJsonData::SetDicDataInfo(TABLEDATA table) {
+    Slot& slot = m_tables[static_cast<size_t>(table)];
+    slot.rows = Table::parse(tableInfo(table), std::exchange(slot.text, {}));
 }
 
 const std::shared_ptr<Table>& ZVTableJsonData::parsed(TABLEDATA table) {
-    Slot& slot = m_tables[static_cast<size_t>(table)];
-    if (!slot.text.empty()) slot.rows = Table::parse(tableInfo(table), std::exchange(slot.text, {}));
+    const Slot& slot = m_tables[static_cast<size_t>(table)];
+    if (!slot.text.empty()) SetDicDataInfo(table);
     return slot.rows;
 }
 

@@ -136,6 +136,8 @@ private:
     };
     using Value = std::variant<int, std::string_view>;
 
+    void SetUIText(TABLEDATA table);
+    void SetDicDataInfo(TABLEDATA table);
     const std::shared_ptr<Table>& parsed(TABLEDATA table);
     // All rows when no fields are named.
     Found find(TABLEDATA table, std::string_view fields, std::initializer_list<Value> values);

@@ -295,6 +295,18 @@ TEST_F(Account, ACopyOfARecordWearsWhatTheCharacterWears) {
     EXPECT_EQ(copy.GetUserEquipmentInfoDataList(), UserEquipments{item(4)});
 }
 
+TEST_F(Account, ARelayMemberKeepsItsItemsAsTheyWereUntilItIsRefreshed) {
+    user().CreateEquipment({.sn = 4, .itemId = 200, .level = 1, .equipCharacterSn = 1});
+    RelayGameTeamIMember member(0, *character({.sn = 1, .characterId = 1, .level = 1, .gloveSn = 4}));
+    const int attack = member.GetEquipStat(Attack);
+    item(4)->ConvertUserEquipmentItemInfoData(UserEquipItem{.sn = 4, .itemId = 200, .level = 2, .equipCharacterSn = 1});
+    EXPECT_EQ(member.GetEquipStat(Attack), attack);
+    member.RefreshEnalbeEquip();
+    EXPECT_GT(member.GetEquipStat(Attack), attack);
+    EXPECT_EQ(member.EquipList().size(), 1u);
+    EXPECT_NE(member.GetEquipmentData(PARTS::GLOVES), item(4));
+}
+
 TEST_F(Account, GrowthHasItsLimits) {
     const UserCharacterPtr one = character({.sn = 1, .characterId = 1, .level = 3, .exp = 130});
     EXPECT_EQ(one->GetCurrentExp(), 10);

@@ -10,11 +10,13 @@ namespace zorvane {
 
 namespace {
 
-constexpr std::string_view KeyTeam = "AthleticTeam", KeyTeamLeader = "AthleticTeamLeader";
+constexpr std::string_view KeyTeam = "AthleticTeam", KeyTeamLeader = "AthleticTeamLeader",
+                           m_keyTeamMark = "keyAthleticTeamMark_{0}";
+constexpr int kUsualMark = 100;
 
 engine::Settings& stored() { return engine::device().settings; }
 
-std::string markKey() { return engine::format("keyAthleticTeamMark_{0}", account().userData.teamInfoData.friendCode); }
+std::string markKey() { return engine::format(m_keyTeamMark, account().userData.teamInfoData.friendCode); }
 
 }  // namespace
 
@@ -22,19 +24,22 @@ int AthleticTeamInfo::BATTLE_POINT() const { return TeamSumPower(TeamMemberData(
 
 void AthleticTeamInfo::SetTeamLeader(int64_t serial) {
     m_TeamLeader = serial;
-    stored().setText(KeyTeamLeader, std::to_string(serial));
+    SaveLeader();
 }
 
-int AthleticTeamInfo::TEAM_MARK() const {
-    const int mark = engine::parseNumber<int>(stored().getText(markKey())).value_or(0);
-    return mark < 1 ? 100 : mark;
-}
+void AthleticTeamInfo::SaveLeader() const { stored().setText(KeyTeamLeader, std::to_string(m_TeamLeader)); }
+
+void AthleticTeamInfo::SaveTeam() const { stored().setText(KeyTeam, serialsToText(m_team.serials()) + ","); }
+
+int AthleticTeamInfo::GetTeamMark() const { return engine::parseNumber<int>(stored().getText(markKey())).value_or(0); }
+
+int AthleticTeamInfo::TEAM_MARK() const { return GetTeamMark() < 1 ? kUsualMark : GetTeamMark(); }
 
 void AthleticTeamInfo::SetTeamMark(int mark) { stored().setText(markKey(), std::to_string(mark)); }
 
 void AthleticTeamInfo::LoadTeam() {
     m_team.fill(serialsFromText(stored().getText(KeyTeam)));
-    m_team.removeLost();
+    UpdateTeamEmptySlot();
     LoadLeader();
 }
 
@@ -53,8 +58,8 @@ void AthleticTeamInfo::RemoveTeam(int64_t serial) {
 }
 
 void AthleticTeamInfo::RefreshTeamMember() {
-    m_team.removeLost();
-    stored().setText(KeyTeam, serialsToText(m_team.serials()) + ",");
+    UpdateTeamEmptySlot();
+    SaveTeam();
     UpdateLeader();
 }
 

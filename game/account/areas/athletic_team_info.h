@@ -13,6 +13,7 @@ public:
     int64_t TEAM_LEADER() const { return m_TeamLeader; }
     void SetTeamLeader(int64_t serial);
     int TEAM_MARK() const;
+    int GetTeamMark() const;  // 0 until one was chosen
     void SetTeamMark(int mark);
 
     void LoadTeam();
@@ -22,7 +23,10 @@ public:
     void RefreshTeamMember();  // once the player has lost characters
 
 private:
+    void SaveTeam() const;
+    void SaveLeader() const;
     void LoadLeader();
+    void UpdateTeamEmptySlot() { m_team.removeLost(); }
     void UpdateLeader() { SetTeamLeader(m_team.leader(m_TeamLeader)); }
 
     TeamPlaces m_team{6};

@@ -32,13 +32,13 @@ void RaidGameTeamInfo::UpdateRaidStageData(int stageId, int rank) {
 
 std::vector<UserCharacters> RaidGameTeamInfo::TeamMemberData() const {
     std::vector<UserCharacters> teams;
-    for (const TeamPlaces& team : m_teams) teams.push_back(team.members());
+    for (const TeamPlaces& team : m_TeamMemberData) teams.push_back(team.members());
     return teams;
 }
 
 int RaidGameTeamInfo::BATTLE_POINT() const {
     int sum = 0;
-    for (const TeamPlaces& team : m_teams) sum += TeamSumPower(team.members()).battlePower;
+    for (const TeamPlaces& team : m_TeamMemberData) sum += TeamSumPower(team.members()).battlePower;
     return sum;
 }
 
@@ -53,7 +53,7 @@ void RaidGameTeamInfo::SetLeader(int team, int64_t serial) {
 void RaidGameTeamInfo::SaveLeader() const { save("Leader", serialsToText(m_TeamLeader) + ","); }
 
 void RaidGameTeamInfo::SaveTeam(int team) const {
-    if (isTeam(team)) save(std::to_string(team), serialsToText(m_teams[team].serials()) + ",");
+    if (isTeam(team)) save(std::to_string(team), serialsToText(m_TeamMemberData[team].serials()) + ",");
 }
 
 // Under the type NONE there are no teams to keep.
@@ -71,27 +71,27 @@ void RaidGameTeamInfo::LoadTeam() {
     m_TeamLeader = serialsFromText(stored.getText(key("Leader")));
     m_TeamLeader.resize(teamCount);
     for (int team = 0; team < teamCount; ++team) {
-        m_teams[team].fill(serialsFromText(stored.getText(key(std::to_string(team)))));
-        m_teams[team].removeLost();
-        m_TeamLeader[team] = m_teams[team].leader(m_TeamLeader[team]);
+        m_TeamMemberData[team].fill(serialsFromText(stored.getText(key(std::to_string(team)))));
+        UpdateTeamEmptySlot(team);
+        m_TeamLeader[team] = m_TeamMemberData[team].leader(m_TeamLeader[team]);
     }
 }
 
 void RaidGameTeamInfo::settle(int team) {
-    m_teams[team].removeLost();
+    UpdateTeamEmptySlot(team);
     SaveTeam(team);
     UpdateLeader(team);
 }
 
 void RaidGameTeamInfo::JoinRaidTeam(int team, std::vector<int64_t> serials) {
     if (!isTeam(team)) return;
-    m_teams[team].fill(std::move(serials));
+    m_TeamMemberData[team].fill(std::move(serials));
     settle(team);
 }
 
 void RaidGameTeamInfo::RemoveRaidTeam(int team, int64_t serial) {
     if (!isTeam(team)) return;
-    m_teams[team].remove(serial);
+    m_TeamMemberData[team].remove(serial);
     settle(team);
 }
 
@@ -110,6 +110,6 @@ SkillTeamInfo RaidGameTeamInfo::TEAM_SKILL() {
     return SkillTeamInfo(SkillTeamInfo::defaultId());
 }
 
-void RaidGameTeamInfo::SetTeamSkill(int id) { save("Skill", std::to_string(id)); }
+void RaidGameTeamInfo::SetTeamSkill(int id) { SaveTeamSkill(id); }
 
 }  // namespace zorvane

@@ -57,14 +57,16 @@ public:
 private:
     std::string key(std::string_view what) const;
     void save(std::string_view what, std::string_view text) const;
+    void SaveTeamSkill(int id) const { save("Skill", std::to_string(id)); }
     void settle(int team);
-    void UpdateLeader(int team) { SetLeader(team, m_teams[team].leader(m_TeamLeader[team])); }
+    void UpdateTeamEmptySlot(int team) { m_TeamMemberData[team].removeLost(); }
+    void UpdateLeader(int team) { SetLeader(team, m_TeamMemberData[team].leader(m_TeamLeader[team])); }
 
     Row<JRaidStageData> m_Table_Stage;
     Row<JRaidStadiumData> m_Table_Stadium;
     int m_Rank = 0;
     eRaidType m_eRaidType = eRaidType::NORMAL;
-    std::vector<TeamPlaces> m_teams{teamCount, TeamPlaces(5)};
+    std::vector<TeamPlaces> m_TeamMemberData{teamCount, TeamPlaces(5)};
     std::vector<int64_t> m_TeamLeader = std::vector<int64_t>(teamCount);
 };
 

@@ -44,9 +44,16 @@ void UpdateCharNull(std::vector<RelayGameTeamInfo::Line>& lines) {
 
 }  // namespace
 
-RelayGameTeamIMember::RelayGameTeamIMember(int index, const UserCharacterInfo& owned)
-    : m_charInfo(std::make_shared<UserCharacterInfo_PVP>(owned)), m_index(index) {
+void RelayGameTeamIMember::SetData(int index, const UserCharacterInfo& owned) {
+    m_charInfo = std::make_shared<UserCharacterInfo_PVP>(owned);
+    m_index = index;
     m_Hp = GetTotalValue_HP();
+}
+
+// A plain character looks for what it wears in the account.
+void RelayGameTeamIMember::RefreshEnalbeEquip() {
+    const UserCharacterInfo plain = *m_charInfo;
+    m_charInfo = std::make_shared<UserCharacterInfo_PVP>(plain);
 }
 
 RelayGameTeamIMember::RelayGameTeamIMember(const RelayGameCharacter& record, const std::vector<UserEquipItem>& items)

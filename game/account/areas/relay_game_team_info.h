@@ -11,12 +11,15 @@ ENUM(eRelayState, None = 0, Ready = 1, Fail = 2, Play = 3, Complete = 4)
 
 // One of the squad, as it was when the run began, with the health that it has left.
 struct RelayGameTeamIMember {
-    RelayGameTeamIMember(int index, const UserCharacterInfo& owned);
+    RelayGameTeamIMember(int index, const UserCharacterInfo& owned) { SetData(index, owned); }
     RelayGameTeamIMember(const RelayGameCharacter& record, const std::vector<UserEquipItem>& items);
 
     std::shared_ptr<UserCharacterInfo_PVP> m_charInfo;  // with its items; never the account's own
     int m_Hp = 0;                                       // below 1: knocked out
     int m_index = 0;
+    void SetData(int index, const UserCharacterInfo& owned);  // at full health
+    void RefreshEnalbeEquip();                                // takes new copies of its items from the account
+
     bool m_isLeader() const { return m_index == 0; }
 
     int GetTotalValue_HP() const;  // at the start of the run

@@ -19,6 +19,8 @@ using Constants::MAX_CHARACTER_NUM_INTEAM;
 
 namespace {
 
+constexpr std::string_view keyFormatTeamName = "TeamName_{0}_{1}";
+
 bool isPlace(int place) { return place >= 0 && place < MAX_CHARACTER_NUM_INTEAM; }
 
 bool isSamePerson(const JCharacterData& one, const JCharacterData& other) {
@@ -104,7 +106,7 @@ bool TeamCharacterInfoData::IsFullChargeInSide() const {
 }
 
 std::string TeamCharacterInfoData::nameKey() const {
-    return engine::format("TeamName_{0}_{1}", TeamNo, account().userData.teamInfoData.friendCode);
+    return engine::format(keyFormatTeamName, TeamNo, account().userData.teamInfoData.friendCode);
 }
 
 std::string TeamCharacterInfoData::LoadTeamName() const { return engine::device().settings.getText(nameKey()); }
@@ -116,7 +118,11 @@ std::string TeamCharacterInfoData::GetTeamName() const {
 }
 
 void TeamCharacterInfoData::SetTeamName(std::string_view name) {
-    if (!name.empty()) engine::device().settings.setText(nameKey(), name);
+    if (!name.empty()) SaveTeamName(name);
+}
+
+void TeamCharacterInfoData::SaveTeamName(std::string_view name) const {
+    engine::device().settings.setText(nameKey(), name);
 }
 
 SkillTeamInfo TeamCharacterInfoData::TEAM_SKILL() {

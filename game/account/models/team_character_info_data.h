@@ -70,6 +70,7 @@ protected:
 
 private:
     std::string nameKey() const;
+    void SaveTeamName(std::string_view name) const;
 };
 
 }  // namespace zorvane

@@ -62,6 +62,7 @@ public:
     ZVInGameCharacterStatObject statData;
 
     std::string name() const override;
+    UserItemPtr ShallowCopy() const override { return std::make_shared<UserEquipmentInfoData>(*this); }
     const ItemEquipInfo& TABLE() const { return _ItemEquipInfo; }
     const Row<JItem_EquipData>& refJItemEquipTableData() const { return _ItemEquipInfo.row(); }
     void UpdateEquipTable(int equipId);  // reads the row again

@@ -56,6 +56,7 @@ public:
 
     void SetNewItem(bool isNew) { isNewItem = isNew; }
     bool GetNewItem() const { return isNewItem; }
+    virtual UserItemPtr ShallowCopy() const { return std::make_shared<UserItemInfoData>(*this); }
 
 private:
     bool isNewItem = false;

@@ -110,7 +110,7 @@ void RequestMainLeagueDefenceTeamSave(TeamPtr teamData, Action<bool, TeamPtr> do
 
 void RequestMainLeagueDefenceTeamLoad(OnResultFirst<ResGetLeagueDefTeam> done) {
     send<Protocol::GetLeagueDefTeam>({}, [done](int result, const ResGetLeagueDefTeam* reply) {
-        if (reply) owned().SetLeagueTeamInfo(std::make_shared<TeamCharacterInfoData>(*reply));
+        if (reply) owned().SetLeagueTeamInfo(*reply);
         done(result, idOf(Protocol::GetLeagueDefTeam), reply);
     });
 }
