@@ -10,8 +10,8 @@ class Sprite;
 
 namespace zorvane {
 
-// The one short message along the upper edge, where it covers no popup's matter. It is reused: a new text takes the
-// place of the one that shows, whose finish action then never runs.
+// The one short message in the middle of the screen. It is reused: a new text takes the place of the one that shows,
+// whose finish action then never runs.
 class PopupSystemToast : public PopupBase {
     FIELDS(PopupSystemToast, PopupBase, m_sprFrame, m_lblMessage, m_btnBack)
 public:
