@@ -216,7 +216,6 @@ void Assets::step() { m_loader->step(); }
 void Assets::setPatient(bool patient) { m_loader->patient = patient; }
 
 void Assets::releaseUnused() {
-    ++m_releases;
     m_folder->releaseUnused();
     for (const auto& known : m_bundles)
         if (const auto bundle = known.lock()) bundle->releaseUnused();

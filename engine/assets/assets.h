@@ -42,7 +42,6 @@ public:
 
     // Forgets what nobody holds any more, in open bundles too.
     void releaseUnused();
-    int releases() const { return m_releases; }
 
 private:
     class Folder;
@@ -51,7 +50,6 @@ private:
     std::unique_ptr<Folder> m_folder;
     std::unique_ptr<Loader> m_loader;
     std::vector<std::weak_ptr<Bundle>> m_bundles;
-    int m_releases = 0;
     Assets* m_former;
 };
 

@@ -98,6 +98,7 @@ class Signal {
 public:
     template <class F>
     void connect(const Entity* owner, F&& fn) {
+        std::erase_if(m_listeners, [](const Listener& l) { return l.owner.isDestroyed(); });
         m_listeners.push_back({AnyRef(owner), owner != nullptr, Action<Args...>(std::forward<F>(fn))});
     }
     template <class F>

@@ -57,6 +57,8 @@ public:
         return nullptr;
     }
     explicit operator bool() const { return entity() != nullptr; }
+    // It had a target, and reads as none for good: also inside a tree that has been through a pool.
+    bool isDestroyed() const { return m_slot && m_slot->life != m_life; }
 
 protected:
     [[noreturn]] static void throwEmpty(std::string_view type);

@@ -63,4 +63,16 @@ TEST(Callbacks, ListenersComeGoAndFailWithoutHarmToOthers) {
     setLogSink(former);
 }
 
+TEST(Callbacks, ALongLivedSignalLetsGoOfListenersWhoseOwnersAreDestroyed) {
+    World world;
+    Signal<> resized;
+    const auto held = std::make_shared<int>();
+    for (int opened = 0; opened < 100; ++opened) {
+        const Ref<Object> popup = world.make("popup");
+        resized.connect(popup.get(), [held] {});
+        popup->destroyNow();
+    }
+    EXPECT_LE(held.use_count(), 2);
+}
+
 }  // namespace
