@@ -1,4 +1,4 @@
-# Reads the benchmarks' results, then the limits.
+# Reads the benchmarks' results, then the limits. With `partial` set, only some benchmarks have run.
 
 BEGIN { print "" }
 
@@ -20,7 +20,10 @@ FILENAME ~ /\.json$/ && (colon = index($0, "\": ")) {
 FILENAME ~ /limits/ && /^[^#]/ {
     split($0, part, / *\| */)
     above = valueOf(part[2]); below = valueOf(part[3])
-    if (above == "" || below == "") next
+    if (above == "" || below == "") {
+        if (!partial) { printf "%-64s %10s  %-8s %s\n", part[1], "-", part[4], "NOT MEASURED"; failed = 1 }
+        next
+    }
     split(part[4], limit, " ")
     ratio = above / below
     holds = limit[1] == "<=" ? ratio <= limit[2] + 0 : ratio >= limit[2] + 0

@@ -53,6 +53,19 @@ void passOn(const WindowEvent& event, World& world) {
     }
 }
 
+Script scriptOf(Language language) {
+    switch (language) {
+        case Language::Japanese:
+            return Script::Japanese;
+        case Language::ChineseSimplified:
+            return Script::Chinese;
+        case Language::ChineseTraditional:
+            return Script::TraditionalChinese;
+        default:
+            return Script::Korean;
+    }
+}
+
 }  // namespace
 
 const char* AppOptions::usage() {
@@ -134,6 +147,7 @@ App::App(AppOptions asked)
 App::~App() = default;
 
 void App::frame(float dt) {
+    setScript(scriptOf(device.profile.language));
     device.step(dt);
     assets.step();
     mixer.step(dt);

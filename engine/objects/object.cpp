@@ -130,17 +130,6 @@ std::vector<Ref<Object>> Object::children() const { return {m_children.begin(), 
 
 Ref<Object> Object::addChild(std::string name) { return m_world.make(std::move(name), this); }
 
-size_t Object::siblingIndex() const {
-    const auto& siblings = m_parent ? m_parent->m_children : m_world.m_roots;
-    return std::ranges::find(siblings, this) - siblings.begin();
-}
-
-void Object::setSiblingIndex(size_t index) {
-    auto& siblings = m_parent ? m_parent->m_children : m_world.m_roots;
-    std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::min(index, siblings.size()), this);
-}
-
 Ref<Object> Object::find(std::string_view path) const {
     const size_t slash = path.find('/');
     for (Object* child : m_children) {

@@ -65,8 +65,6 @@ public:
     // A copy of the list, so that callbacks may change it.
     std::vector<Ref<Object>> children() const;
     std::span<Object* const> childrenNow() const { return m_children; }  // for walks that call nobody
-    size_t siblingIndex() const;
-    void setSiblingIndex(size_t index);
 
     Ref<Object> addChild(std::string name);
 

@@ -32,12 +32,6 @@ void Button::setEnabled(bool enabled, bool answers) {
     Visual::setEnabled(enabled);
 }
 
-void Button::setColours(Colour normal, Colour hovered, Colour pressed) {
-    m_normal = normal;
-    m_hovered = hovered;
-    m_pressed = pressed;
-}
-
 void Button::hold(Seen& below) const {
     const float press = m_press.value();
     below.limit(isEnabled() ? lerp(lerp(m_normal, m_hovered, m_hover.value()), m_pressed, press) : m_disabled);

@@ -21,7 +21,6 @@ public:
     bool takesClicks() const { return isEnabled() || m_answers; }
 
     // The colour of its state is the brightest that anything on the button shows.
-    void setColours(Colour normal, Colour hovered, Colour pressed);
     void setNormalColour(Colour colour) { m_normal = colour; }
     void setDisabledColour(Colour colour) { m_disabled = colour; }
 

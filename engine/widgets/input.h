@@ -25,8 +25,6 @@ public:
     size_t length() const;
     void setLimit(int units) { m_limit = units; }  // 0: none
     void setPlaceholder(std::string text) { m_placeholder = std::move(text); }
-    // Of the text while the player types; transparent: its colour stays.
-    void setActiveColour(Colour colour) { m_activeColour = colour; }
     Ref<Label> label() const { return m_label; }
 
     // Whether the player types into it.
@@ -62,7 +60,6 @@ private:
     Vec2 textCorner();
     void scrollToCursor();
     size_t cursorIndex() const;  // in characters of the shown text
-    void drawText(Canvas& canvas, const Seen& seen, Vec2 corner);
     void drawCursor(Canvas& canvas, const Seen& seen, Vec2 corner);
 
     std::string m_value;
@@ -70,7 +67,7 @@ private:
     int m_limit = 0;
     bool m_manyLines = false;
     float m_fontSize = 24;
-    Colour m_activeColour{0, 0, 0, 0};
+    Colour m_activeColour{0, 0, 0, 0};  // of the text while the player types; transparent: its colour stays
     Ref<Label> m_label;
 
     size_t m_cursor = 0;  // in bytes of the value

@@ -17,7 +17,6 @@ public:
     // 0 leaves the order of the panel around it.
     int sortingOrder() const { return m_sortingOrder; }
     void setSortingOrder(int order) { m_sortingOrder = order; }
-    void setSortingLayer(std::string name) { m_sortingLayer = std::move(name); }
     float alpha() const { return m_alpha; }
     void setAlpha(float alpha) { m_alpha = std::clamp(alpha, 0.f, 1.f); }
 

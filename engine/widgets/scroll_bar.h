@@ -21,7 +21,6 @@ public:
     float barSize() const { return m_barSize; }  // the share that is in sight
     void setBarSize(float size) { m_barSize = std::clamp(size, 0.f, 1.f); }
     bool inverted() const { return m_inverted; }
-    void setInverted(bool inverted) { m_inverted = inverted; }
 
     void created() override;
     void disabled() override { m_grip.jump(false); }

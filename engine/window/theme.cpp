@@ -21,7 +21,7 @@ const Theme& theme() {
 FontStyle fontStyle(std::string_view name) {
     const auto found = std::ranges::find(current.fontNames, name, &FontStyle::name);
     if (found != current.fontNames.end()) return *found;
-    return current.fontNames.empty() ? FontStyle{} : current.fontNames.front();
+    return {.script = currentScript()};
 }
 
 void loadTheme(const std::string& path) {

@@ -54,7 +54,7 @@ struct Theme {
 
 // "data/theme.json", read on first use.
 const Theme& theme();
-// The first one of the theme when it lists no font of that name.
+// A plain one in the player's way of writing when the theme lists no font of that name.
 FontStyle fontStyle(std::string_view name);
 // Takes the look, its fonts included, from a file. What it lacks, or all of it when it cannot be read, stays plain.
 void loadTheme(const std::string& path);

@@ -74,6 +74,20 @@ protected:
     Ref<Counter> counter;
 };
 
+TEST_F(AppTest, ALabelWithoutAFontShowsTheLetterFormsOfTheDevicesLanguage) {
+    const auto scriptIn = [&](Language language, const std::string& font) {
+        app.device.profile.language = language;
+        app.frame(0.01f);
+        const Ref<Label> label = world().make("Label", uiRoot())->add<Label>();
+        label->setFont(font);
+        label->setText("直");
+        return label->layout().style().script;
+    };
+    EXPECT_EQ(scriptIn(Language::Japanese, ""), Script::Japanese);
+    EXPECT_EQ(scriptIn(Language::Japanese, "NanumSquareEB"), Script::Korean);
+    EXPECT_EQ(scriptIn(Language::Korean, ""), Script::Korean);
+}
+
 TEST_F(AppTest, AScriptTouchesWaitsAndExpects) {
     EXPECT_EQ(play("# two clicks\n"
                    "touch Counter/Button\n"

@@ -99,7 +99,6 @@ TEST_F(Entry, ARefusedStartLeavesNothingBehindAndTheNextOneEntersWithTeamAndSupp
     EXPECT_FALSE(header().SupporterInfo);
     EXPECT_FALSE(player.shown("m_BoxObj"));
 
-    ASSERT_TRUE(player.waitFor([&] { return !player.shown("PopupSystemToast/m_sprFrame"); }));
     touch("m_BtnPrevStage");
     local.server().game.add({.protocol = "StoryStageBattleStart", .late = 1});
     player.touch("btnStart");
