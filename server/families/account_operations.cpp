@@ -57,13 +57,10 @@ void addAccountOperations(Operations& operations) {
     operations.add<Protocol::TutorialInfoSave>(saveTutorial);
     operations.add<Protocol::UserBuffList>(buffList);
     operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
-    // This server pushes nothing, advertises nothing, has no forum and promotes no other game.
+    // This server pushes nothing, tracks nobody and has no forum.
     operations.addEmpty<Protocol::PushTokenUpdate>();
     operations.addEmpty<Protocol::AdvIdUpdate>();
     operations.addEmpty<Protocol::CafeReward>();
-    operations.addEmpty<Protocol::CrossPromotionInfo>();
-    operations.add<Protocol::CrossPromotionReward>(
-        [](Call&, const auto&, auto&) { return ResponseResult::INVALID_PACKET_DATA; });
 }
 
 }  // namespace server

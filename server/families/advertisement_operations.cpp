@@ -1,5 +1,6 @@
 #include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
+#include "server/rules/goods.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
 
@@ -8,6 +9,10 @@ namespace server {
 namespace {
 
 using enum ResponseResult;
+
+// The one page that this server promotes.
+constexpr const char *kPromotion = "more_games", *kPromotedPage = "https://localhost/more-games";
+constexpr int kVisitsADay = 2, kGoldForVisit = 500;
 
 // Each day begins with all runs of every placement.
 std::vector<AdvertisementInfo>& placements(Call& call) {
@@ -54,12 +59,43 @@ ResponseResult watchEnd(Call& call, const ReqAdvertisementWatchEnd& request, Res
     return OK;
 }
 
+// They are counted like a free product of no shop.
+int& visitsToday(Call& call) {
+    Bought& visits = findOrAdd(call.player.shop.bought, &Bought::shopType, static_cast<int>(ShopType::None));
+    if (renew(visits.periodBegun, Period::Day, call.now)) visits.count = 0;
+    return visits.count;
+}
+
+CrossPromotion promotion(Call& call) {
+    return {.promotionId = kPromotion,
+            .URL = kPromotedPage,
+            .watchingCount = visitsToday(call),
+            .maxCount = kVisitsADay,
+            .endTime = std::numeric_limits<int64_t>::max(),
+            .nextInitTime = endOf(Period::Day, call.now)};
+}
+
+ResponseResult promotions(Call& call, const ReqCrossPromotionInfo&, ResCrossPromotionInfo& reply) {
+    reply.globalCrossPromotion = {promotion(call)};
+    return OK;
+}
+
+ResponseResult visit(Call& call, const ReqCrossPromotionReward& request, ResCrossPromotionReward& reply) {
+    if (request.promotionId != kPromotion) return INVALID_PACKET_DATA;
+    if (++visitsToday(call) > kVisitsADay) return NOT_ENOUGH_ADV_WATCHING_COUNT;
+    reply.promotion = promotion(call);
+    give(call, {ProductType::GOODS, kGold, kGoldForVisit}, reply.rewardDatabase);
+    return OK;
+}
+
 }  // namespace
 
 void addAdvertisementOperations(Operations& operations) {
     operations.add<Protocol::AdvertisementInfo>(list);
     operations.add<Protocol::AdvertisementWatchStart>(watchStart);
     operations.add<Protocol::AdvertisementWatchEnd>(watchEnd);
+    operations.add<Protocol::CrossPromotionInfo>(promotions);
+    operations.add<Protocol::CrossPromotionReward>(visit);
 }
 
 }  // namespace server
