@@ -1,6 +1,7 @@
 #include "game/app/game.h"
 
 #include "engine/layouts/scene.h"
+#include "engine/widgets/panel.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
@@ -8,6 +9,7 @@
 #include "game/match/effects/effect_list.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
@@ -25,6 +27,16 @@ void enterOutGame() {
     if (windows().mWindowParent()) return;
     GameManager::ins()->SetSceneStatus(eScene_Status::OutGame);
     engine::instantiate(ZorvaneScene::SceneName_OutGame);
+}
+
+// A layout or class that the window manager has no name for yet is laid over whatever shows.
+bool openUnlisted(const std::string& name) {
+    const engine::Ref<engine::Object> parent = windows().popupParent();
+    const engine::Ref<engine::Object> made = engine::instantiate(name, parent ? parent : engine::uiRoot());
+    if (!made) return false;
+    made->getOrAdd<engine::Panel>()->setDepth(windows().GetCurrentPopupDepth() + 1);
+    if (const auto popup = made->get<PopupBase>()) popup->ACT_CLOSE = [](auto object) { object->destroy(); };
+    return true;
 }
 
 // A match that no entry has prepared is the story's first stage.
@@ -61,7 +73,7 @@ bool Game::open(const std::string& name) {
     ePopup popup;
     if (engine::parseEnum(name, window)) return enterOutGame(), bool(windows().PushWindow(window));
     if (engine::parseEnum(name, popup)) return enterOutGame(), bool(windows().ShowPopup(popup));
-    return bool(engine::instantiate(name, engine::uiRoot()));
+    return openUnlisted(name);
 }
 
 }  // namespace zorvane

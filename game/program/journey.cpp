@@ -49,6 +49,18 @@ void fillRoster(server::Call& call, int count) {
         call.player.addCharacter(call.player.characters.back().characterId);
 }
 
+void fillLocker(server::Call& call, int count) {
+    server::Player& player = call.player;
+    const auto copyInto = [&](auto& shelf, auto one) {
+        one.sn = player.nextSerial();
+        shelf.push_back(one);
+    };
+    for (int i = 0; i < count; ++i) {
+        copyInto(player.locker.characters, player.characters.back());
+        copyInto(player.locker.equipment, player.equipment.back());
+    }
+}
+
 void fillTickets(server::Call& call, int count) {
     while (std::ssize(call.player.tickets) < count) issueTicket(call, call.player.tickets.front().ticketId);
 }
@@ -63,8 +75,10 @@ Journey::Journey(engine::AppOptions options)
     }
     addTrialSteps();
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
-    for (const auto& [step, amend] :
-         {std::pair{"room", &server::crowdBag}, {"tickets", &fillTickets}, {"players", &fillRoster}})
+    for (const auto& [step, amend] : {std::pair{"room", &server::crowdBag},
+                                      {"tickets", &fillTickets},
+                                      {"players", &fillRoster},
+                                      {"stored", &fillLocker}})
         addSure(step, [this, amend](const Words& words) {
             m_veteransPast.push_back([=](server::Call& call) { amend(call, static_cast<int>(words.number())); });
         });

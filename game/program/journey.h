@@ -21,7 +21,8 @@ namespace zorvane {
 //     seed 7                  as a first step: other luck
 //     room 1                  as a first step: the veteran's bag has so many places left
 //     tickets 51              as a first step: the veteran holds so many tickets for away games;
-//     players 101             this one, so many players
+//     players 101             this one, so many players;
+//     stored 101              this one, so many players and items in the locker
 //     kept PATH JSON          as a first step: what the server keeps of the veteran: kept tickets.0.isBot 0
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
@@ -43,10 +44,10 @@ namespace zorvane {
 //     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
 //     settled                 the client's account is the server's, as it must be at the end
 //     roam 2000 SEED calm     or stormy: the monkey, which must find back to the lobby; then a log-in and `settled`
-//     roam-after 17 WORDS     as a first step: the journey ends after so many more steps, with `roam WORDS` and
-//     `tracks` chart                   as a first step: prints after how many steps each screen and operation is first
-//     reached tracks                  prints the windows, popups and operations reached and missed since the last
-//     `touch` quits the game ends by itself
+//     roam-after 17 WORDS     as a first step: the journey ends after so many more steps, with `roam WORDS`, `tracks`
+//     chart                   as a first step: prints after how many steps each screen and operation is first reached
+//     tracks                  prints the windows, popups and operations reached and missed since the last `touch`
+//     quits                   the game ends by itself
 //
 // A text key without a text counts as an error. A journey that fails leaves a picture in build/failed/.
 class Journey : public engine::ScriptPlayer {

@@ -4,7 +4,7 @@
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/protocol/operations.h"
-#include "game/net/protocol/unused_records.h"
+#include "game/net/unused_records.h"
 
 using namespace zorvane;
 

@@ -110,7 +110,8 @@ void ZVInGameShootBase::catchOrOut(Done done) {
 
 void ZVInGameShootBase::playOutcome(const Outcome& outcome, Done done) {
     const CharacterRef catcher = catcherCtr;
-    outcome&& catcher ? outcome(catcher, done) : done();
+    if (!outcome || !catcher) return done();
+    outcome(catcher, done);
 }
 
 void ZVInGameShootBase::DoActionFinish(Done done) {

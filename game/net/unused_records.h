@@ -1,6 +1,6 @@
 #pragma once
 
-// Records that the protocol declares but no operation carries.
+// Records that the protocol declares but no operation carries. Some hold the account's own, so they stand above it.
 
 #include "game/account/models/battle_records.h"
 #include "game/account/models/result_records.h"
