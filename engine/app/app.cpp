@@ -170,7 +170,7 @@ int App::runAlone() {
 }
 
 int App::runInWindow() {
-    m_window = std::make_unique<Window>("zorvane", device.profile.screenWidth, device.profile.screenHeight);
+    m_window = std::make_unique<Window>(title, device.profile.screenWidth, device.profile.screenHeight);
     Screen& screen = world.part<Screen>();
     screen.changed.connect([&] { m_window->resize({screen.width(), screen.height()}); });
     device.outside.useDesktop();

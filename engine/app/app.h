@@ -54,6 +54,7 @@ public:
     Mixer mixer;
     World world;
 
+    std::string title;  // of the window
     // What `--open NAME` does; at first, a template below the UI root.
     std::function<bool(const std::string& name)> open;
     // For whoever watches a script being played.

@@ -53,6 +53,7 @@ void chooseStage() {
 Game::Game(engine::AppOptions options) : app(std::move(options)) {
     connectContent();
     connectEffectList();
+    app.title = "zorvane";
     app.open = [this](const std::string& name) { return open(name); };
     if (app.options.open.empty() && app.options.script.empty())
         engine::loadScene("Logo");
