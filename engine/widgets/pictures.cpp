@@ -5,6 +5,29 @@
 #include "engine/window/picture.h"
 
 namespace engine {
+namespace {
+
+// In nine pieces, of which the corners keep their shape. They shrink where the area has no room for them.
+void drawPlate(Canvas& canvas, const Picture& picture, Rect area, Colour tint) {
+    const auto width = static_cast<float>(picture.width()), height = static_cast<float>(picture.height());
+    const auto corner = static_cast<float>(picture.corner());
+    const float shown = std::min({corner, area.width / 2, area.height / 2});
+    const auto cuts = [](float from, float length, float rim) {
+        return std::array{from, from + rim, from + length - rim, from + length};
+    };
+    const auto x = cuts(area.x, area.width, shown), y = cuts(area.y, area.height, shown);
+    const auto u = cuts(0, 1, corner / width), v = cuts(0, 1, corner / height);
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            const auto piece = [&](const auto& across, const auto& down) {
+                return Rect{across[column], down[row], across[column + 1] - across[column], down[row + 1] - down[row]};
+            };
+            canvas.picture(picture, piece(x, y), piece(u, v), tint);
+        }
+    }
+}
+
+}  // namespace
 
 Art::Art(std::string_view name, AssetPtr asset) : m_name(name), m_asset(std::move(asset)) {
     if (!m_asset) return;
@@ -24,6 +47,8 @@ Vec2 Art::size() const {
 }
 
 void Art::draw(Canvas& canvas, Rect area, Colour tint, Rect part) const {
+    if (m_picture && m_picture->corner() > 0 && part == Rect{0, 0, 1, 1})
+        return drawPlate(canvas, *m_picture, area, tint);
     if (m_picture) {
         const Rect shown{m_place.x + part.x * m_place.width, m_place.y + part.y * m_place.height,
                          part.width * m_place.width, part.height * m_place.height};

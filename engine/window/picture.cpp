@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include <charconv>
+
 #include "engine/base/log.h"
 #include "engine/window/renderer.h"
 
@@ -17,11 +19,23 @@ SDL_Surface* read(SDL_RWops* stream, const std::string& name) {
     return pixels;
 }
 
+int cornerOf(std::string_view file) {
+    constexpr std::string_view attribute = " data-corner=\"";
+    const std::string_view head = file.starts_with("<svg") ? file.substr(0, file.find('>')) : "";
+    int corner = 0;
+    if (const size_t at = head.find(attribute); at != head.npos)
+        std::from_chars(head.data() + at + attribute.size(), head.data() + head.size(), corner);
+    return corner;
+}
+
 }  // namespace
 
 std::shared_ptr<Picture> Picture::decode(std::string_view bytes, std::string name) {
     SDL_Surface* pixels = read(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), name);
-    return pixels ? std::shared_ptr<Picture>(new Picture(pixels, std::move(name))) : nullptr;
+    if (!pixels) return nullptr;
+    std::shared_ptr<Picture> picture(new Picture(pixels, std::move(name)));
+    picture->m_corner = cornerOf(bytes);
+    return picture;
 }
 
 std::shared_ptr<Picture> Picture::load(const std::string& path) {

@@ -22,6 +22,8 @@ public:
     ~Picture();
     int width() const { return m_width; }
     int height() const { return m_height; }
+    // How many pixels at each corner keep their shape when it is stretched: what an SVG says with `data-corner`.
+    int corner() const { return m_corner; }
     const std::string& name() const { return m_name; }
 
 private:
@@ -31,6 +33,7 @@ private:
 
     SDL_Surface* m_pixels;
     int m_width, m_height;
+    int m_corner = 0;
     std::string m_name;
     mutable std::shared_ptr<Raster> m_texture;
     mutable std::weak_ptr<Renderer> m_renderer;  // of the texture

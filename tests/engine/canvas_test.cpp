@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/widgets/pictures.h"
 #include "engine/window/picture.h"
 
 namespace {
@@ -100,6 +101,21 @@ TEST_F(CanvasTest, SharesAPictureBetweenCanvasesAndOutlivesThem) {
     canvas.picture(*picture, Rect{0, 0, 10, 10});
     EXPECT_EQ(seen({{2, 5}, {8, 5}}), "rg");
     canvas.end();
+}
+
+TEST_F(CanvasTest, AStretchedPlateKeepsItsCorners) {
+    const auto drawn = [this](const std::string& attribute) {
+        const auto file = std::make_shared<engine::Asset>();
+        file->bytes = R"(<svg width="30" height="30" )" + attribute + R"(><rect width="30" height="30" fill="#00FF00"/>
+                         <rect width="8" height="8" fill="#FF0000"/></svg>)";
+        canvas.begin(black);
+        engine::Art("Plate", file).draw(canvas, {0, 0, 90, 90}, {});
+        const std::string letters = seen({{4, 4}, {16, 4}, {4, 16}, {45, 45}, {86, 86}, {95, 45}});
+        canvas.end();
+        return letters;
+    };
+    EXPECT_EQ(drawn(R"(data-corner="10")"), "rgggg.");
+    EXPECT_EQ(drawn(""), "rrrgg.");
 }
 
 TEST_F(CanvasTest, DrawsTextWhereItWasMeasured) {
