@@ -11,6 +11,7 @@
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/club_battle/club_battle_phases.h"
 #include "game/ui/community/club_battle/club_battle_view_play.h"
+#include "game/ui/framework/popup_frame.h"
 #include "game/ui/widgets/cards/card_looks.h"
 
 namespace zorvane {
@@ -27,6 +28,8 @@ COMPONENT(PopupClubCheerSum)
 namespace {
 
 constexpr float kPairPitch = 120;
+constexpr float kFirstPairY = 90;
+constexpr engine::Vec2 kCardSize{1184, 496};  // with two pairs
 
 int heldGold() { return account().userData.teamInfoData.GetGoodsCount(GoodsId::GOLD); }
 
@@ -119,7 +122,11 @@ void PopupClubCheer::TeamCreate() {
         row->setPosition({0, -kPairPitch * static_cast<float>(i), 0});
         row->get<ClubMatchingCheer>()->SetData(pair, GetCheerIndex(i++), bound(this, &PopupClubCheer::ClubCheerCheck));
     }
-    m_Parent->setPosition({0, m_GuildList.size() == 1 ? 30.f : 90.f, 0});
+    // The final has one pair, and a card that is lower by the other.
+    const float spare = m_GuildList.size() == 1 ? kPairPitch : 0;
+    m_Parent->setPosition({0, kFirstPairY - spare / 2, 0});
+    Footer->setPosition({0, spare / 2, 0});
+    object().get<PopupFrame>()->setSize(kCardSize.x, kCardSize.y - spare);
 }
 
 void PopupClubCheer::SetLabel() {

@@ -60,7 +60,7 @@ private:
 
 class PopupClubCheer : public PopupBase {
     FIELDS(PopupClubCheer, PopupBase, m_Parent, m_lblTitle, m_LbDesc, m_LbGuildBattle, m_LbGuildBattleTime, m_LbOnging,
-           m_ObjTime)
+           m_ObjTime, Footer)
 public:
     // A pair with an unknown club is left out. `_isFinish` hears false when a cheer has failed; the popup then closes.
     void SetData(const ResHighRankGuildList& highRankGuildList, engine::Action<bool> _isFinish);
@@ -72,7 +72,7 @@ private:
     void SetLabel();
     void SetTime();
 
-    engine::Ref<engine::Object> m_Parent, m_ObjTime;
+    engine::Ref<engine::Object> m_Parent, m_ObjTime, Footer;
     engine::Ref<engine::Label> m_lblTitle, m_LbDesc, m_LbGuildBattle, m_LbGuildBattleTime, m_LbOnging;
     std::vector<ClubMatchingCheer::Guild> m_GuildList;
     engine::Action<bool> m_isFinish;
