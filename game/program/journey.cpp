@@ -113,7 +113,13 @@ Journey::Journey(engine::AppOptions options)
     });
     addSure("maintenance", [this](const Words& words) { local().server().web.setMaintenance(words.text); });
     addSure("oldest", [this](const Words& words) { local().server().web.setMinVersion(words.text); });
-    addSure("restart", [this](const Words&) { startAgain(); });
+    addSure("restart", [this](const Words&) {
+        // What became of a spoiled reply is judged before a restart could wipe it away.
+        if (m_spoiler.hasStruck())
+            m_lastStep = m_stepsTaken;
+        else
+            startAgain();
+    });
     add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
     add("match", [this](const Words& words) { return enterMatch(words); });

@@ -14,6 +14,18 @@ namespace {
 
 constexpr unsigned kLongestCopy = 600;  // seconds
 
+// Files that are open have moved with their folder. What the copy writes must go to its own ones.
+void reopenFiles(const fs::path& moved, const fs::path& own) {
+    for (const fs::directory_entry& entry : fs::directory_iterator("/proc/self/fd")) {
+        const fs::path below = fs::read_symlink(entry).lexically_relative(moved);
+        if (below.empty() || *below.begin() == "..") continue;
+        const int descriptor = std::stoi(entry.path().filename());
+        const int fresh = open((own / below).c_str(), fcntl(descriptor, F_GETFL));
+        dup2(fresh, descriptor);
+        close(fresh);
+    }
+}
+
 // True in the copy, at once; false in this process, when the copy has ended.
 bool branchOff(const std::string& name, const fs::path& files) {
     const int log = open((name + ".log").c_str(), O_WRONLY | O_CREAT | O_EXCL, 0644);
@@ -24,6 +36,7 @@ bool branchOff(const std::string& name, const fs::path& files) {
     const pid_t copy = fork();
     if (copy == 0) {
         for (const int stream : {STDOUT_FILENO, STDERR_FILENO}) dup2(log, stream);
+        reopenFiles(fs::canonical(kept), files);
         alarm(kLongestCopy);
         return true;
     }
