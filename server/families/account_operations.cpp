@@ -15,17 +15,22 @@ ResponseResult linkList(Call& call, const ReqAccountLinkList&, ResAccountLinkLis
     return ResponseResult::OK;
 }
 
+// Where nothing has come back only the purse's time moves, which is not worth writing the player for.
+UserGoods lookInto(Call& call, GoodsId goods) {
+    const UserGoods before = call.player.purse(static_cast<int>(goods));
+    UserGoods& purse = recovered(call, goods);
+    return purse.goodsCount == before.goodsCount ? std::exchange(purse, before) : purse;
+}
+
 ResponseResult userInfo(Call& call, const ReqUserInfo&, ResUserInfo& reply) {
-    const UserGoods& shoes = recovered(call, GoodsId::SHOES);
-    call.player.info.shoesUpTime = shoes.lastUpdateTime;
     reply = call.player.info;
+    reply.shoesUpTime = lookInto(call, GoodsId::SHOES).lastUpdateTime;
     return ResponseResult::OK;
 }
 
 ResponseResult goodsInfo(Call& call, const ReqGoodsInfo&, ResGoodsInfo& reply) {
-    recovered(call, GoodsId::SHOES);
-    recovered(call, GoodsId::LEAGUE_TICKET);
     reply.goodsList = call.player.goods;
+    for (const GoodsId goods : {GoodsId::SHOES, GoodsId::LEAGUE_TICKET}) report(lookInto(call, goods), reply.goodsList);
     return ResponseResult::OK;
 }
 

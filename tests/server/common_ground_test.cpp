@@ -1,3 +1,4 @@
+#include "engine/base/compare.h"
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"
@@ -119,6 +120,18 @@ TEST_F(CommonGround, OneWinCountsForEveryKindOfTask) {
     EXPECT_EQ(missionCounts(), (std::vector{2, 0}));
     EXPECT_EQ(get<Protocol::AchievementList>().achieveList[0].count, 3);
     EXPECT_EQ(get<Protocol::QuestList>().quests.size(), 1u);
+}
+
+TEST_F(CommonGround, LookingAtFullShoesWritesNothingAndBanksNoTime) {
+    create("name");
+    get<Protocol::GoodsInfo>();
+    const Player before = *game->playerOn(connection);
+    now += engine::oneHour.count;
+    EXPECT_EQ(get<Protocol::UserInfo>().shoesUpTime, now);
+    EXPECT_EQ(goods(GoodsId::SHOES), 20);
+    EXPECT_TRUE(engine::sameFields(before, *game->playerOn(connection)));
+    winStage();
+    EXPECT_EQ(goods(GoodsId::SHOES), 14);
 }
 
 TEST_F(CommonGround, DaysAndWeeksBeginAnew) {
