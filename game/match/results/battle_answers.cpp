@@ -155,13 +155,14 @@ Display stageResult(const ResBattleEnd& reply) {
     };
 }
 
-// For a stage that is paid with a ticket.
-Display stageResult(const ResBattleEnd& reply, GoodsId ticket, int ResultPageInfo::*shown, int left) {
-    return [=](Hud& hud) {
-        header().SetGoodsData(ticket, left);
+// For a stage that is paid with a ticket, which is gone also when the player gives up and sees no result.
+void concludeWithTicket(Match& match, const Action<>& leave, const ResBattleEnd& reply, GoodsId ticket,
+                        int ResultPageInfo::*shown, int left) {
+    header().SetGoodsData(ticket, left);
+    conclude(match, leave, [=](Hud& hud) {
         completePage(hud, reply).*shown = left;
         hud.DoShowGameResultPopup_Story();
-    };
+    });
 }
 
 // The dialogue after a stage belongs to its first win, or to a player who asked to see it again.
@@ -269,8 +270,8 @@ void Match::ResChallengeTowerBattleResult(int result, const std::string& value, 
         game().ChallengeTowerLastClearID = reply->towerId;
         countAchievement(MissionConditionType::ChallengeTower_Clear);
     }
-    conclude(*this, inOnFinish,
-             stageResult(*reply, GoodsId::TOWER_TICKET, &ResultPageInfo::curTowerTicket, reply->towerTicket));
+    concludeWithTicket(*this, inOnFinish, *reply, GoodsId::TOWER_TICKET, &ResultPageInfo::curTowerTicket,
+                       reply->towerTicket);
 }
 
 void Match::ResChallengeDailyBattleResult(int result, const std::string& value, Action<> inOnFinish) {
@@ -284,8 +285,8 @@ void Match::ResChallengeDailyBattleResult(int result, const std::string& value, 
     } else if (countLoss(*this)) {
         return;
     }
-    conclude(*this, inOnFinish,
-             stageResult(*reply, GoodsId::WEEKLY_TICKET, &ResultPageInfo::curDailyBattleTicket, reply->dungeonTicket));
+    concludeWithTicket(*this, inOnFinish, *reply, GoodsId::WEEKLY_TICKET, &ResultPageInfo::curDailyBattleTicket,
+                       reply->dungeonTicket);
 }
 
 void Match::ResUndergroundStadiumBattleResult(int result, const std::string& value, Action<> inOnFinish) {
