@@ -64,11 +64,6 @@ void PopupTeamPlaces::UpdateLeaderPassive(const UserCharacterPtr& leader) {
             leader ? leader->SKILL_LEADER_DESC() : GetUIText("Player_Info_LeaderSkill_No_Leader_Desc"));
 }
 
-void PopupTeamPlaces::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, false);
-    popup->ACT_UPDATE = bound(this, [this](std::optional<FilterInfo> filter) { m_Filter = std::move(filter); });
-}
+void PopupTeamPlaces::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
 
 }  // namespace zorvane

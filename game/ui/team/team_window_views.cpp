@@ -216,11 +216,6 @@ void TeamWindow::CloseViewOrder() {
     if (m_ViewOrder) m_ViewOrder->destroyNow();
 }
 
-void TeamWindow::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, false);
-    popup->ACT_UPDATE = bound(this, [this](std::optional<FilterInfo> filter) { m_Filter = std::move(filter); });
-}
+void TeamWindow::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
 
 }  // namespace zorvane

@@ -108,12 +108,7 @@ void PopupArbeitTeam::OnClickOrderView(eSORT kind) {
     InitScrollView();
 }
 
-void PopupArbeitTeam::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, false);
-    popup->ACT_UPDATE = bound(this, [this](std::optional<FilterInfo> filter) { m_Filter = std::move(filter); });
-}
+void PopupArbeitTeam::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
 
 // Picking
 

@@ -3,6 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/common/zorvane_util.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
@@ -47,6 +48,13 @@ bool PopupFilterBase::isAnySet() {
 
 void PopupFilterBase::enable(const FlagButtons& buttons, bool isEnabled) {
     for (const auto& button : buttons) ZorvaneUtil::SetButtonEnable(button, isEnabled, isEnabled);
+}
+
+void PopupFilterSelect::Edit(engine::Component& owner, std::optional<FilterInfo>& filter) {
+    const auto popup = windows().ShowPopup<PopupFilterSelect>();
+    if (!popup) return;
+    popup->SetFilter(filter, false);
+    popup->ACT_UPDATE = bound(&owner, [&filter](std::optional<FilterInfo> chosen) { filter = std::move(chosen); });
 }
 
 void PopupFilterSelect::SetFilter(const std::optional<FilterInfo>& filter, bool isPlayerButtonEnable) {

@@ -42,6 +42,8 @@ class PopupFilterSelect : public PopupFilterBase {
     FIELDS(PopupFilterSelect, PopupFilterBase, m_listFilterPlayer, m_listFilterRarity, m_listFilterElement,
            m_listFilterAttribute, m_listFilterGrade)
 public:
+    // Opens it on a field of `owner`, for a list in which the kind of player cannot be chosen.
+    static void Edit(engine::Component& owner, std::optional<FilterInfo>& filter);
     // The flags for the kind of player are kept also while they cannot be changed.
     void SetFilter(const std::optional<FilterInfo>& filter, bool isPlayerButtonEnable);
     std::optional<FilterInfo> CheckFilterData();  // none when no flag is set
