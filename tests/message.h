@@ -2,6 +2,7 @@
 
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

@@ -11,6 +11,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

@@ -6,6 +6,7 @@
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "server/local_server.h"
 
 namespace zorvane {

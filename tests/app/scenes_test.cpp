@@ -16,6 +16,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "tests/app/game_fixture.h"
 

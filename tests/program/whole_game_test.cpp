@@ -17,6 +17,7 @@
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "tests/app/game_fixture.h"
 #include "tests/server/server_fixture.h"
 

@@ -4,6 +4,7 @@
 #include "game/account/account_steps.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/character_records.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/relay_raid/raid/raid_rules.h"
 #include "game/ui/relay_raid/raid/raid_window.h"
 #include "game/ui/relay_raid/raid/zv_raid_info.h"

@@ -5,6 +5,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/node_map/equip_node_map_window.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "tests/app/game_fixture.h"
 

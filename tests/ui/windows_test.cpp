@@ -12,6 +12,7 @@
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/screen_fit.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 namespace {

@@ -19,6 +19,7 @@
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/stages/story/zv_popup_story_dialog.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

@@ -3,6 +3,7 @@
 // The account's life cycle, the player's header and goods, mail, buffs, coupons and promotions.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

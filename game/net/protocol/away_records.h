@@ -3,6 +3,7 @@
 // Away games: matches played on a ticket that names the opponent, the buffs and the rewards.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

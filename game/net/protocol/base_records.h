@@ -3,7 +3,6 @@
 // What every request and reply is built on.
 
 #include "engine/base/fields.h"
-#include "game/net/protocol/operation.h"
 
 namespace zorvane {
 

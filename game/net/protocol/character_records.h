@@ -3,6 +3,7 @@
 // Owned characters and their locker, teams, team marks and collections.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -3,6 +3,7 @@
 // The weekly battle between clubs.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/stage_records.h"
 

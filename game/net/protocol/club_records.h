@@ -4,6 +4,7 @@
 
 #include "game/net/protocol/base_records.h"
 #include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -5,6 +5,7 @@
 #include <map>
 #include "engine/base/json.h"
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/raid_records.h"
 

@@ -3,6 +3,7 @@
 // Friends, friendly matches and chat channels.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -3,6 +3,7 @@
 // The main league against other players' defence teams, and the athletic event against a boss team.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -3,6 +3,7 @@
 // Missions, achievements, quests, guide missions, attendance and part-time jobs.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

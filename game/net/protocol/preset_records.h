@@ -3,6 +3,7 @@
 // The equipment locker and the equipment presets: named slots, in tabs, of one item per part.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -3,6 +3,7 @@
 // The raid, and the relay game, whose one team keeps its health from stage to stage.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

@@ -3,6 +3,7 @@
 // Shops, purchases, advertisements, time packages, draws and the golden pass.
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {

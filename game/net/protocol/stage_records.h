@@ -4,6 +4,7 @@
 // stadium. Each goes from "in" (a stage is reserved for a team) over "start" (its price is paid) to "end".
 
 #include "game/net/protocol/base_records.h"
+#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/shop_records.h"
 

@@ -5,6 +5,7 @@
 
 #include "game/account/owned.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

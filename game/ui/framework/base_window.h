@@ -3,9 +3,10 @@
 #include <string>
 
 #include "game/ui/framework/base_view.h"
-#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
+
+enum class EWINDOW_NAME : int;
 
 // A full screen outside a match. It is made once and then kept, so that it first shows what it showed last: the opener
 // fills it after `OnEnterWindow` and `OnStartWindow` have run.
@@ -18,7 +19,7 @@ public:
     EWINDOW_NAME mWindowName() const { return _windowName; }
 
     // Once, after the object is made.
-    virtual void Init() { _windowName = EWINDOW_NAME::NONE; }
+    virtual void Init() { _windowName = {}; }
     virtual void Close() {}
     virtual bool IsMainWindow() const { return false; }
     virtual bool IsSubWindow() const { return false; }
@@ -44,7 +45,7 @@ public:
 
 protected:
     // Each window tells its name in `Init`.
-    EWINDOW_NAME _windowName = EWINDOW_NAME::NONE;
+    EWINDOW_NAME _windowName{};
 };
 
 }  // namespace zorvane

@@ -5,7 +5,6 @@
 
 #include "engine/objects/callbacks.h"
 #include "game/ui/framework/base_view.h"
-#include "game/ui/framework/window_names.h"
 
 namespace engine {
 class Button;
@@ -15,6 +14,8 @@ class WidgetTween;
 }  // namespace engine
 
 namespace zorvane {
+
+enum class ePopup : int;
 
 // A popup, also over a match. It unfolds, puts a blocker behind itself, and asks its owner to close it. `Init` has run
 // when `ShowPopup` returns; the opener then fills it.
@@ -44,7 +45,7 @@ public:
     void HideBlocker();
 
     engine::Ref<engine::Panel> PANEL() const { return m_Panel; }
-    ePopup POPUP = ePopup::NONE;
+    ePopup POPUP{};
     engine::Action<engine::Ref<engine::Object>> ACT_CLOSE;  // set by the window manager
 
     // True while a button's action or the close action runs: a popup of the same kind that it opens is a new one.

@@ -14,6 +14,7 @@
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/popup_system_toast.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 

@@ -10,7 +10,6 @@
 
 #include "engine/objects/callbacks.h"
 #include "game/app/common/singletons.h"
-#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 
@@ -20,7 +19,9 @@ class BaseWindow;
 class OutGameTopBar;
 class PopupBase;
 class PopupSystemToast;
+enum class EWINDOW_NAME : int;
 enum class GoodsId : int;
+enum class ePopup : int;
 enum class eResourceUseType : int;
 struct ChattingData;
 struct UserGoodsData;
@@ -174,12 +175,13 @@ private:
     static Names named() {
         static const Names name = [] {
             Names found{};
-            if (!engine::parseEnum(engine::typeName<T>(), found))
-                throw std::logic_error("nothing opens as " + std::string(engine::typeName<T>()));
+            findName(engine::typeName<T>(), found);
             return found;
         }();
         return name;
     }
+    static void findName(std::string_view type, EWINDOW_NAME& found);
+    static void findName(std::string_view type, ePopup& found);
     template <class T>
     static engine::Ref<T> as(const engine::AnyRef& view) {
         return dynamic_cast<T*>(view.entity());
@@ -202,7 +204,7 @@ private:
     engine::Ref<OutGameTopBar> _topBar;
     std::vector<engine::Ref<BaseView>> m_listView;  // main windows and popups, the topmost last
     std::map<EWINDOW_NAME, engine::Ref<BaseWindow>> _loadedWindowDic;
-    EWINDOW_NAME m_moveWindow = EWINDOW_NAME::NONE;
+    EWINDOW_NAME m_moveWindow{};
     std::vector<engine::AnyRef> m_escapeBlockers;
     std::shared_ptr<const ChattingData> m_waitingSystemChar;
     engine::Ref<PopupBase> m_currentSystemPopup;

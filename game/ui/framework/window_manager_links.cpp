@@ -14,6 +14,7 @@
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/shop/shop/shop_window.h"
@@ -110,6 +111,13 @@ void WindowManager::ShortCutWindow(EWINDOW_NAME window, const std::string& depth
         windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
                                           GetUIText("Commodity_PopupText_ClosedMainLeague"));
     });
+}
+
+void WindowManager::findName(std::string_view type, EWINDOW_NAME& found) {
+    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
+}
+void WindowManager::findName(std::string_view type, ePopup& found) {
+    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
 }
 
 }  // namespace zorvane

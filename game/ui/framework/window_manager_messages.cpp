@@ -13,6 +13,7 @@
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane {

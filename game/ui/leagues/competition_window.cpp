@@ -4,6 +4,7 @@
 #include "game/net/requests/club_requests.h"
 #include "game/net/requests/league_requests.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/leagues/away/away_window.h"
 
 namespace zorvane {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/stages/hubs/hub_window.h"
 
 namespace zorvane {

@@ -21,6 +21,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/destinations.h"
 #include "game/ui/lobby/lobby_banners.h"
 #include "game/ui/lobby/popup_change_name.h"

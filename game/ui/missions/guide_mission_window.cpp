@@ -10,6 +10,7 @@
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/missions/guide_rules.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"

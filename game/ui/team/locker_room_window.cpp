@@ -15,6 +15,7 @@
 #include "game/ui/equipment/detail/popup_equip_detail.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/forms/tab_bar.h"

@@ -9,6 +9,7 @@
 #include "game/ui/characters/player_window.h"
 #include "game/ui/framework/screen_fit.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 
 namespace zorvane {

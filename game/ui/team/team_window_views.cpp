@@ -10,6 +10,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/team/popup_change_team_name.h"
 #include "game/ui/team/popup_expand_team.h"
 #include "game/ui/team/popup_team_skill_change.h"

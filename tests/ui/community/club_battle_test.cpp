@@ -2,6 +2,7 @@
 #include "game/ui/community/club_battle/club_battle_results.h"
 #include "game/ui/community/club_battle/club_battle_view_ready.h"
 #include "game/ui/community/club_battle/popup_club_cheer.h"
+#include "game/ui/framework/window_names.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {

@@ -4,6 +4,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/gacha/effect_gacha_sprites.h"
 #include "game/ui/shop/gacha/gacha_result_window.h"
 #include "game/ui/shop/gacha/gacha_rules.h"

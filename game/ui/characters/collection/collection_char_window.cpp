@@ -14,6 +14,7 @@
 #include "game/ui/characters/combinations.h"
 #include "game/ui/characters/growth/growth_page.h"
 #include "game/ui/characters/growth/levelled_skills.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/forms/stat_row.h"

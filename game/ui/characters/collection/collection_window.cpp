@@ -12,6 +12,7 @@
 #include "game/ui/characters/collection/collection_char_window.h"
 #include "game/ui/characters/collection/collection_items.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/team/tool_tip_team_buff.h"
 #include "game/ui/widgets/cards/card_looks.h"
 

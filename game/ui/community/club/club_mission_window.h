@@ -3,6 +3,7 @@
 #include "engine/base/dates.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/missions/goal_row.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 

@@ -13,6 +13,7 @@
 #include "game/ui/community/club/club_join.h"
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

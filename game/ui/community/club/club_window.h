@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/visit.h"
 
 namespace zorvane {

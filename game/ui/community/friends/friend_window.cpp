@@ -10,6 +10,7 @@
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

@@ -14,6 +14,7 @@
 #include "game/ui/equipment/growth/feeding.h"
 #include "game/ui/equipment/growth/level_up_popups.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"

@@ -9,6 +9,7 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/effects/play_to_end.h"
 

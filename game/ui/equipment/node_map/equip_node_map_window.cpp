@@ -9,6 +9,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/node_map/equip_node_map_preset.h"
 #include "game/ui/equipment/node_map/equip_node_map_views.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 

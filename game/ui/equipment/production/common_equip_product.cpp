@@ -13,6 +13,7 @@
 #include "game/ui/equipment/production/workshop_lists.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 #include "game/ui/widgets/strips/scroll_view_equip.h"

@@ -13,6 +13,7 @@
 #include "game/ui/equipment/production/workshop_lists.h"
 #include "game/ui/equipment/production/workshop_popups.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"

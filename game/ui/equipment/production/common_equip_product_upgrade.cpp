@@ -15,6 +15,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/production/workshop_popups.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"

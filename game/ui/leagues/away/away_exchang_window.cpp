@@ -5,6 +5,7 @@
 #include "game/net/requests/away_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/tab_bar.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"

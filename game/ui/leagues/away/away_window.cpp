@@ -4,6 +4,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/leagues/away/invitation_popups.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
 #include "game/ui/stages/entry/popup_stage_info.h"

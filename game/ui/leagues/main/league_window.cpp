@@ -8,6 +8,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/tables/mission_records.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/leagues/main/popup_main_league_info.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"

@@ -6,13 +6,15 @@
 #include "engine/widgets/touch.h"
 #include "game/app/common/singletons.h"
 #include "game/tables/row.h"
-#include "game/ui/framework/window_names.h"
 
 namespace engine {
 class BoxCollider;
 }
 
 namespace zorvane {
+
+enum class EWINDOW_NAME : int;
+enum class ePopup : int;
 
 class TutorialView;
 struct JTutorialData;

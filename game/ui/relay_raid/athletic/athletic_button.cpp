@@ -5,6 +5,7 @@
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

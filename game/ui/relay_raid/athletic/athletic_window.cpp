@@ -10,6 +10,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/relay_raid/athletic/popup_athletic_team.h"
 
 namespace zorvane {

@@ -11,6 +11,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/relay_raid/raid/popup_raid_team.h"
 #include "game/ui/relay_raid/raid/raid_rules.h"

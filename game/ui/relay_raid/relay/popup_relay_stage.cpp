@@ -9,6 +9,7 @@
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/stages/entry/entry_stage.h"
 
 namespace zorvane {

@@ -7,6 +7,7 @@
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/relay_raid/relay/cheer_cards.h"
 #include "game/ui/relay_raid/relay/relay_game_map.h"
 

@@ -3,6 +3,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
 #include "game/net/requests/gacha_requests.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/gacha/gacha_shows.h"

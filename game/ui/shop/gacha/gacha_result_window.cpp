@@ -6,6 +6,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/gacha_requests.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/gacha/gacha_shows.h"

@@ -8,6 +8,7 @@
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/gacha_requests.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/gacha/gacha_result_window.h"
 #include "game/ui/shop/gacha/gacha_rules.h"

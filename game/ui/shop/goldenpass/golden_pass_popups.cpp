@@ -13,6 +13,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/widgets/time_texts.h"
 

@@ -3,6 +3,7 @@
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"
 #include "game/ui/shop/goldenpass/golden_pass_rows.h"

@@ -4,6 +4,7 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/offer_rules.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {

@@ -5,6 +5,7 @@
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/stages/towers/floors.h"
 #include "game/ui/widgets/time_texts.h"
 

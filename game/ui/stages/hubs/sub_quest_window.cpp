@@ -1,4 +1,5 @@
 #include "game/ui/stages/hubs/sub_quest_window.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/button.h"
 #include "game/account/difficulty.h"
 #include "game/ui/framework/base_sub_window.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

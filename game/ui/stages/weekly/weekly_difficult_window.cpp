@@ -1,6 +1,7 @@
 #include "game/ui/stages/weekly/weekly_difficult_window.h"
 
 #include "game/app/state/game_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 

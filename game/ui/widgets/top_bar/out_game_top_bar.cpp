@@ -11,6 +11,7 @@
 #include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/framework/toast_top.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar_goods.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
 

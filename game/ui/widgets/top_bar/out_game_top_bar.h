@@ -6,7 +6,6 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/tables/row.h"
 #include "game/ui/framework/top_bar_icon_menu.h"
-#include "game/ui/framework/window_names.h"
 
 namespace engine {
 class WidgetTween;
@@ -17,6 +16,7 @@ namespace zorvane {
 class OutGameTopBarGoods;
 class ToastTop;
 class ToastTopRight;
+enum class EWINDOW_NAME : int;
 enum class GoodsId : int;
 struct JGameTipGroupData;
 
@@ -77,7 +77,7 @@ private:
     engine::Ref<SetGameAdviceInfo> m_Advice;
 
     std::vector<engine::Ref<engine::WidgetTween>> m_tweens;
-    EWINDOW_NAME m_CurEWindowType = EWINDOW_NAME::NONE;
+    EWINDOW_NAME m_CurEWindowType{};
     Row<JGameTipGroupData> m_CurGameTipData;
     engine::Ref<ToastTop> m_ToastTop;
     engine::Ref<ToastTopRight> m_ToastTopRight;

@@ -8,6 +8,7 @@
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/tooltips/tool_tip_refill.h"

@@ -1,4 +1,5 @@
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
+#include "game/ui/framework/window_names.h"
 
 #include <algorithm>
 
