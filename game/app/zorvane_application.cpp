@@ -33,6 +33,8 @@ void ZorvaneApplication::DataInit() {
     curRedirectionAdressFile_Url = GetRedirectionFileName();
     curMaintenanceConfigFile_Url = GetMaintenanceConfigFileName(ServerAddressType);
     GameManager::ins()->ClearRepeatBattle();
+    GameManager::ins()->curSubStoryData = {};
+    GameManager::ins()->TeamChallengeData = {};
     CreateAnidroidJava();
     LoadFxSetting();
     LoadPushableSetting();

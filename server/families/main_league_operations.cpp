@@ -321,7 +321,7 @@ void addMainLeagueOperations(Operations& operations) {
     operations.add<Protocol::MainLeagueRankList>(inSeason<ranks>);
     operations.add<Protocol::MainLeagueBattleIn>(inSeason<challenge>);
     operations.add<Protocol::MainLeagueBattleStart>(inSeason<start>);
-    operations.add<Protocol::MainLeagueBattleEnd>(inSeason<end>);
+    operations.add<Protocol::MainLeagueBattleEnd>(end);
 }
 
 }  // namespace server

@@ -325,6 +325,8 @@ bool UserCharacterInfo::IsInTeam() const {
     return needsIt(user.GetLeagueTeamInfo()) || std::ranges::any_of(user.UserCharacterTeamInfoList(), needsIt);
 }
 
+bool UserCharacterInfo::IsInTeam_Arbeit() const { return account().arbeit.IsArbeitChar(Sn); }
+
 bool UserCharacterInfo::isTeamEquip(const std::vector<int>& teamNos) const {
     return std::ranges::any_of(teamNos, [&](int teamNo) { return IsInTeam(teamNo); });
 }

@@ -95,7 +95,7 @@ public:
 
     bool IsInTeam(int teamNo) const;
     bool IsInTeam() const;  // any of the account's, the league defence team included
-    bool IsInTeam_Arbeit() const { return false; }
+    bool IsInTeam_Arbeit() const;
     bool IsInTeam_Raid() const { return false; }
     bool isTeamEquip(const std::vector<int>& teamNos) const;
     void RelaseTeamAll();

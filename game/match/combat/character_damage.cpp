@@ -127,7 +127,7 @@ void Character::suffer(const Loss& loss) {
     if (GetCharStatApplyValue(Shield) <= 0) {
         for (const StatRef& skill : std::vector(info.addSkillStatList))
             if (skill && (skill->tableData->StatNameType == Shield || skill->tableData->StatNameType == Shield_Max))
-                skill->SetTurnCount(0);
+                skill->RemoveSelf();
     }
     if (IsHPEmpty()) DoIntensityHealthPer();
 }

@@ -16,6 +16,7 @@
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/tables/character_records.h"
 
 namespace zorvane {
 
@@ -215,6 +216,11 @@ void Character::ResetGame() {
     if (const UserCharacterPtr owned = account().userData.GetUserCharacter(info.charData->sn)) {
         info.charData->level = owned->Level;
         info.charData->totalExp = owned->TotalExp;
+        if (info.charData->refCharTableData) {
+            info.charData->statStruct->Clear();
+            info.charData->statStruct->SetInfo(*info.charData->refCharTableData, info.charData->level);
+            info.charData->SetAwakenStat();
+        }
     }
     info.charData->ReSetAISkillCount();
     SetCharStat(info.charData);

@@ -139,8 +139,13 @@ void ZVInGameSkillStatObject::AddTargetSkillStat() {
 
 void ZVInGameSkillStatObject::SubTargetSkillStat() {
     if (!std::exchange(m_onSheet, false) || !targetCtr) return;
-    targetCtr->info.statObject.SubStat(skillStatInfo);
-    targetCtr->info.statObject.UpdateCurrentStat();
+    ZVInGameCharacterStatObject& sheet = targetCtr->info.statObject;
+    const bool stood = !targetCtr->IsHPEmpty();
+    sheet.SubStat(skillStatInfo);
+    sheet.UpdateCurrentStat();
+    if (stood && targetCtr->IsHPEmpty())
+        targetCtr->SetCharUpdateStat(eCharacterStat::Health,
+                                     1 - sheet.totalStat.GetStatApplyValue(eCharacterStat::Health), 0);
 }
 
 void ZVInGameSkillStatObject::AddTargetSkillStatView() {

@@ -163,7 +163,9 @@ void ZVInGamePlayingManager::LoadSettingPrefs() {
 }
 
 void ZVInGamePlayingManager::storeSetting(std::string_view key, int value) const {
-    if (!info.gameMgr->debugSwitch.isLocalMode) engine::device().settings.setInt(settingOf(key, rule()), value);
+    // In a series they are the series' own.
+    if (!info.gameMgr->debugSwitch.isLocalMode && !info.gameMgr->IsRepeatBattle())
+        engine::device().settings.setInt(settingOf(key, rule()), value);
 }
 
 void ZVInGamePlayingManager::setUpHud() {
@@ -205,8 +207,9 @@ void ZVInGamePlayingManager::setUpTeamPassGauge() {
 }
 
 void ZVInGamePlayingManager::DoActionToggleGameSpeed(eBattleSpeed battleSpeed) {
-    debugSwitch.battleSpeed = battleSpeed;
-    storeSetting(KEY_FASTPLAY, static_cast<int>(battleSpeed));
+    // It is also applied anew, after the jump ball and each skill.
+    if (std::exchange(debugSwitch.battleSpeed, battleSpeed) != battleSpeed)
+        storeSetting(KEY_FASTPLAY, static_cast<int>(battleSpeed));
     info.gameMgr->SetGameSpeed(ZVInGameManager::ManagerInfo::timeScaleOf(battleSpeed), false);
 }
 
@@ -228,6 +231,7 @@ void ZVInGamePlayingManager::ResetGame() {
     info.passCountMax = tables().GetGameFormulaData()->MaxPassN;
     SetGamePlayTime();
     debugSwitch.isForceAllKillEnemyTeam = debugSwitch.isForceAllKillPlayerTeam = false;
+    chooseAutoAndSpeed();
 
     if (info.playingBlockMgr) {
         info.playingBlockMgr->ResetGame();

@@ -23,6 +23,7 @@ void BaseMainWindow::OnEnterWindow() {
         top->OnEnterWindow();
         return OnPauseWindow();
     }
+    showMainContent(true);  // a match may have ended what was open inside
     BaseWindow::OnEnterWindow();
     TutorialManager::ins()->OnEnterMainWindow(mWindowName());
 }

@@ -155,8 +155,11 @@ Ref<BaseWindow> WindowManager::CreateWindow(EWINDOW_NAME name, Ref<Object> paren
 void WindowManager::PushMainWindow(Ref<BaseWindow> window) {
     if (!window) return;
     if (const Ref<BaseMainWindow> current = CurrentMainWindow()) {
-        if (current == Ref<BaseMainWindow>(dynamic_cast<BaseMainWindow*>(window.get())))
-            return current->PopAllSubWindow();
+        if (current == Ref<BaseMainWindow>(dynamic_cast<BaseMainWindow*>(window.get()))) {
+            current->PopAllSubWindow();
+            while (const Ref<PopupBase> over = GetCurrentPopup()) ClosePopup(&over->object());
+            return;
+        }
         SetWindowActive(current, false, false);
     }
     forget(*window);

@@ -56,8 +56,10 @@ void TeamWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     if (m_TeamInfo)
         SetWindow(m_eMode, m_TeamInfo->TeamNo);
-    else if (m_eMode == eMode::LEAGUE)
+    else if (m_eMode == eMode::LEAGUE) {
         UpdateTeamBluePrint();  // too few players for a team: the top bar is the league's all the same
+        InitScrollView();
+    }
 }
 
 void TeamWindow::OnExitWindow() {
@@ -208,7 +210,9 @@ void TeamWindow::ResetSelectState() {
 TeamDraft TeamWindow::draft() const { return m_TeamInfo ? TeamDraft::of(*m_TeamInfo) : TeamDraft(); }
 
 void TeamWindow::RequestTeamAutoJoininMainLeague() {
+    const auto filter = std::exchange(m_Filter, std::nullopt);  // it is the list's
     UpdateCharacterList();
+    m_Filter = filter;
     const TeamDraft filled = draft().filledFrom(GetUserCharacterListSort(viewUcDataList, eSORT::BP, false));
     if (filled.isFull()) {
         RequestTeamEdit(filled);
@@ -222,7 +226,9 @@ void TeamWindow::RequestTeamAutoJoininMainLeague() {
 bool TeamWindow::RequestTeamEdit(std::optional<TeamDraft> edited) {
     if (!edited || !m_TeamInfo) return false;
     ResetSelectState();
-    const auto received = bound(this, &TeamWindow::ReceiveTeamEdit);
+    const auto received = bound(this, [this, mode = m_eMode](bool ok, TeamPtr team) {
+        if (mode == m_eMode) ReceiveTeamEdit(ok, std::move(team));
+    });
     const std::vector<int64_t>& places = edited->places;
     if (m_eMode == eMode::NORMAL) {
         testPhotonServer::RequestTeamEdit(m_TeamInfo->TeamNo, edited->leader, places, received);

@@ -37,8 +37,8 @@ TEST(ShopRules, ATotalBeyondAWholeNumberStaysRight) {
 TEST(ShopRules, DaysUntilALimitBeginsAnew) {
     EXPECT_EQ(GetResetDay(RESETDAY::Week, moment(2024, 5, 6)), 7);  // a Monday
     EXPECT_EQ(GetResetDay(RESETDAY::Week, moment(2024, 5, 5)), 1);
-    EXPECT_EQ(GetResetDay(RESETDAY::Month, moment(2024, 2, 1)), 28);
-    EXPECT_EQ(GetResetDay(RESETDAY::Month, moment(2024, 2, 29)), 0);
+    EXPECT_EQ(GetResetDay(RESETDAY::Month, moment(2024, 2, 1)), 29);
+    EXPECT_EQ(GetResetDay(RESETDAY::Month, moment(2024, 2, 29)), 1);
 }
 
 class ShopTest : public GameTest {

@@ -112,7 +112,7 @@ void RaidWindow::UpdateRaidStageList() {
     isTimeCheck = false;
     testPhotonServer::RequestRaidStageList(bound(this, [this] {
         m_CurDay = today();
-        isTimeCheck = true;
+        isTimeCheck = !raid().IS_SERVER_CONNECT();
         SetStadiumData();
     }));
 }

@@ -188,7 +188,7 @@ ProductAmounts GetRewardItems(int GroupId, ShopType shopType) {
 int GetResetDay(RESETDAY period, engine::Ticks today) {
     const engine::Calendar date = engine::calendar(today);
     if (period == RESETDAY::Week) return date.weekday == 0 ? 1 : 8 - date.weekday;
-    if (period == RESETDAY::Month) return engine::monthLength(date.year, date.month) - date.day;
+    if (period == RESETDAY::Month) return engine::monthLength(date.year, date.month) - date.day + 1;
     return period == RESETDAY::Day ? 1 : 0;
 }
 

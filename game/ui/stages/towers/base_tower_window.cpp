@@ -85,7 +85,8 @@ void BaseTowerWindow::SetStageInfo() {
     const int current = m_climb.currentFloorNo();
     setText(m_lblStageName, format(GetUIText(look().title), floor.FloorNum));
     setText(m_lblStageBattlePoint, format(GetUIText(look().enemyForce), preview.enemyPower));
-    const auto fill = [isReceived = floor.FloorNum < current](RewardThumbnail& card, const RewardInfo& reward) {
+    const auto fill = [isReceived = m_climb.stateOf(floor) == eTowerStageState::Complete](RewardThumbnail& card,
+                                                                                          const RewardInfo& reward) {
         card.UpdateView(reward);
         card.ActiveComplete(isReceived);
     };

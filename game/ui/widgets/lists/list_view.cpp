@@ -240,7 +240,8 @@ void ListView::watchLongPress() {
     if (!isPress || longpressTime >= LONGPRESS_TIME_END) return;
     longpressTime += deltaTime;
     if (sendLongpressStart && longpressTime > LONGPRESS_TIME_START) {
-        sendItemClick = sendLongpressStart = false;
+        sendLongpressStart = false;
+        if (onItemLongPressStart || onItemLongPressed) sendItemClick = false;
         if (pressedItem) onItemLongPressStart(pressedItem);
     }
     if (longpressTime >= LONGPRESS_TIME_END && pressedItem) onItemLongPressed(pressedItem);

@@ -55,7 +55,8 @@ void OutGameTopBarGoods::created() {
 }
 
 void OutGameTopBarGoods::SetUI(GoodsId eGoods, bool useLink) {
-    if (std::exchange(m_eGoods, eGoods) != eGoods) m_toolTip.close();
+    m_toolTip.close();
+    m_eGoods = eGoods;
     const Row<JGoodsData> row = tables().GetGoodsData(static_cast<int>(eGoods));
     SetActive(bool(row));
     replacePicture(m_icon, row->ItemIcon);
