@@ -102,7 +102,7 @@ TEST_F(CourtTest, TheRefereesCallsStandOnTheScreenOneAtATime) {
     player.seconds(0.5f);
     picture("referee_call");
     EXPECT_FALSE(player.shown("referee_hit"));
-    EXPECT_EQ(player.textOf("referee_game_set"), "GAME SET");
+    EXPECT_EQ(player.textOf("referee_game_set"), "MATCH OVER");
     EXPECT_EQ(player.find("referee_game_set/Word")->layer(), player.find("InGameUI")->layer());
 }
 

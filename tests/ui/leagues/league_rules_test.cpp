@@ -31,8 +31,8 @@ TEST_F(Leagues, RatesRoundDownAndAStreakTakesTheLastBonusItReaches) {
 }
 
 TEST_F(Leagues, AnExchangeTakesFiveOfOneGradeOrTwoOfTheTopOne) {
-    for (const auto& [id, limit, after, chance] :
-         {std::tuple{101, 5, 2, "100% chance of a better one"}, {105, 2, 5, "Gives a ticket of the same grade."}}) {
+    for (const auto& [id, limit, after, chance] : {std::tuple{101, 5, 2, "100% chance of a better one"},
+                                                   {105, 2, 5, "Gives an invitation of the same grade."}}) {
         TicketExchange exchange;
         for (int sn = 1; sn <= limit; ++sn) EXPECT_EQ(exchange.toggle(ticket(sn, id)), "");
         EXPECT_EQ(exchange.toggle(ticket(8, id)), "ToastMsg_AwayTicket_Exchange_InputFull");

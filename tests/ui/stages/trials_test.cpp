@@ -52,10 +52,10 @@ protected:
 };
 
 TEST_F(Trials, CountdownsTellTheirLargestUnitAndStopAtZero) {
-    EXPECT_EQ(weeklyTimeLimitText(oneHour * 49), "2 days left");
+    EXPECT_EQ(weeklyTimeLimitText(oneHour * 49), "Days left: 2");
     EXPECT_EQ(weeklyTimeLimitText(oneMinute * 59), "59 min left");
     EXPECT_EQ(weeklyTimeLimitText(oneMinute * -5), "0 min left");
-    EXPECT_EQ(untilResetText(oneHour * 51), "2 days left");
+    EXPECT_EQ(untilResetText(oneHour * 51), "Days left: 2");
     EXPECT_EQ(untilResetText(oneMinute * 185), "03:05 left");
 }
 
