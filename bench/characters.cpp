@@ -6,6 +6,7 @@
 #include "engine/app/driver.h"
 #include "engine/layouts/template.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/game.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"

@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/app/driver.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/program/local_game.h"

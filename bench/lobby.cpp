@@ -8,6 +8,7 @@
 
 #include "bench/allocations.h"
 #include "engine/app/driver.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/program/local_game.h"
 #include "game/ui/lobby/lobby_window.h"

@@ -5,6 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "engine/device/clock.h"
+#include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/parameters.h"
 #include "server/players/sample_players.h"
 #include "server/rules/goods.h"

@@ -1,5 +1,6 @@
 #include "game/account/account_steps.h"
 
+#include "game/account/areas/user_data_achievement.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/ui/framework/window_manager.h"

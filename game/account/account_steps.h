@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/account/mission_condition_type.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

@@ -2,7 +2,6 @@
 
 #include "game/account/areas/athletic_team_info.h"
 #include "game/account/areas/raid_game_team_info.h"
-#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/areas/user_daily_package_data.h"
 #include "game/account/models/team_character_info_data_pvp.h"
 #include "game/account/owned.h"
@@ -26,6 +25,7 @@ struct UserEquipItem;
 struct UserItemData;
 struct UserSubItem;
 struct UserTeam;
+class RelayGameTeamInfo;
 enum class ContentMode : int;
 enum class PARTS : int;
 

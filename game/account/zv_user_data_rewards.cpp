@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/account/areas/zv_user_data_mail.h"
 #include "game/account/models/result_records.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"

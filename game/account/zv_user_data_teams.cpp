@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/device.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/content_mode.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/zorvane_time_manager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/layouts/scene.h"
 #include "engine/widgets/panel.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"

@@ -4,6 +4,9 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
+#include "game/account/areas/user_data_achievement.h"
+#include "game/account/areas/uset_data_time_package.h"
+#include "game/account/areas/zv_user_data_contents.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

@@ -1,3 +1,4 @@
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/login/platform_settings.h"
 #include "game/login/zv_login_manager.h"

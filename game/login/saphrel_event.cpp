@@ -1,6 +1,7 @@
 #include "game/login/saphrel_event.h"
 
 #include "engine/device/activity.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/phone/attribution.h"
 #include "game/app/state/user_info.h"
 #include "game/login/platform_settings.h"

@@ -8,6 +8,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/teams/blocks/sample_hand.h"

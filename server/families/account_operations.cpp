@@ -1,6 +1,6 @@
-#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/account_operations.h"
 
-#include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/mission_operations.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/periods.h"

@@ -1,3 +1,5 @@
+#include "game/net/protocol/account_operations.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/goods.h"

@@ -1,4 +1,5 @@
 #include "engine/base/lists.h"
+#include "game/net/protocol/mission_operations.h"
 #include "game/tables/character_records.h"
 #include "game/tables/mission_records.h"
 #include "server/rules/characters.h"

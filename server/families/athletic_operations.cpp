@@ -2,7 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
-#include "game/net/protocol/league_records.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/tables/league_records.h"
 #include "server/players/players.h"
 #include "server/rules/goods.h"

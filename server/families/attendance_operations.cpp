@@ -1,4 +1,4 @@
-#include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/mission_operations.h"
 #include "game/tables/mission_records.h"
 #include "server/rules/periods.h"
 #include "server/rules/rewards.h"

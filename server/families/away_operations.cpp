@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "game/net/protocol/away_records.h"
+#include "game/net/protocol/away_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/item_records.h"
 #include "game/tables/league_records.h"

@@ -1,4 +1,4 @@
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "game/tables/character_records.h"
 #include "server/rules/characters.h"
 #include "server/rules/goods.h"

@@ -1,7 +1,7 @@
 // The application for a club battle, its two sides, and the attacks.
 
+#include "game/net/protocol/club_battle_operations.h"
 #include "engine/base/lists.h"
-#include "game/net/protocol/club_battle_records.h"
 #include "server/players/players.h"
 #include "server/rules/club_battles.h"
 #include "server/rules/clubs.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
+#include "game/net/protocol/club_operations.h"
 #include "game/net/protocol/name_characters.h"
 #include "game/tables/settings_records.h"
 #include "server/players/sample_players.h"

@@ -1,6 +1,6 @@
 // What surrounds the club battles: the phase, ranks, rewards and the cheering.
 
-#include "game/net/protocol/club_battle_records.h"
+#include "game/net/protocol/club_battle_operations.h"
 #include "server/rules/club_battles.h"
 #include "server/rules/clubs.h"
 #include "server/rules/goods.h"

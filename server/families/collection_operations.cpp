@@ -1,5 +1,5 @@
 #include "engine/base/lists.h"
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "game/tables/character_records.h"
 #include "server/rules/rewards.h"
 

@@ -1,6 +1,6 @@
+#include "game/net/protocol/command_operations.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
-#include "game/net/protocol/command_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "server/rules/equipment_levels.h"

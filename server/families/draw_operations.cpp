@@ -1,5 +1,5 @@
 #include "engine/base/lists.h"
-#include "game/net/protocol/shop_records.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/tables/character_records.h"
 #include "game/tables/offer_rules.h"
 #include "server/operations.h"

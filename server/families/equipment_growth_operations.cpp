@@ -1,5 +1,5 @@
 #include "engine/base/lists.h"
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/equipment_rules.h"
 #include "server/operations.h"

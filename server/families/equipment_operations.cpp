@@ -1,6 +1,6 @@
 #include <set>
 
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "game/tables/item_records.h"
 #include "server/rules/rewards.h"
 #include "server/rules/wearing.h"

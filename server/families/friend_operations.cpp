@@ -1,6 +1,6 @@
+#include "game/net/protocol/friend_operations.h"
 #include "engine/base/lists.h"
 #include "engine/peer/chat_hub.h"
-#include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/game_common.h"
 #include "server/players/sample_players.h"
 #include "server/rules/matches.h"

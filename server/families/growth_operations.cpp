@@ -1,5 +1,5 @@
 #include "engine/base/lists.h"
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/shop_records.h"
 #include "server/rules/characters.h"

@@ -1,5 +1,5 @@
-#include "game/net/protocol/character_records.h"
-#include "game/net/protocol/preset_records.h"
+#include "game/net/protocol/character_operations.h"
+#include "game/net/protocol/preset_operations.h"
 #include "server/rules/characters.h"
 #include "server/rules/slots.h"
 #include "server/rules/teams.h"

@@ -1,4 +1,4 @@
-#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/account_operations.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/net/protocol/enums.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/tables/league_records.h"
 #include "server/players/players.h"
 #include "server/rules/goods.h"

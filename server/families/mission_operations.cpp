@@ -1,4 +1,4 @@
-#include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/mission_operations.h"
 #include "server/rules/rewards.h"
 #include "server/rules/tasks.h"
 

@@ -1,8 +1,9 @@
 // What a player does to the account itself: its name, its sign-ins, its coupons and its settings.
 
 #include "engine/base/text.h"
-#include "game/net/protocol/character_records.h"
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/account_operations.h"
+#include "game/net/protocol/character_operations.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "game/tables/rename_price.h"
 #include "game/tables/shop_records.h"
 #include "server/rules/goods.h"

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "game/net/protocol/preset_operations.h"
 #include "game/net/protocol/preset_parts.h"
 #include "game/tables/item_records.h"
 #include "server/rules/goods.h"

@@ -1,3 +1,4 @@
+#include "game/net/protocol/raid_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"

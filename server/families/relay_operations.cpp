@@ -1,5 +1,6 @@
 #include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
+#include "game/net/protocol/raid_operations.h"
 #include "game/tables/league_records.h"
 #include "game/tables/offer_rules.h"
 #include "server/rules/goods.h"

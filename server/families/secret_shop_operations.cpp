@@ -1,4 +1,4 @@
-#include "game/net/protocol/shop_records.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/tables/offer_rules.h"
 #include "server/operations.h"
 #include "server/rules/goods.h"

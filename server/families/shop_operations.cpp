@@ -1,6 +1,7 @@
+#include "game/net/protocol/shop_operations.h"
 #include "engine/base/lists.h"
 #include "engine/base/numbers.h"
-#include "game/net/protocol/stage_records.h"
+#include "game/net/protocol/stage_operations.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/packages.h"

@@ -1,7 +1,7 @@
-#include "game/net/protocol/away_records.h"
-#include "game/net/protocol/character_records.h"
-#include "game/net/protocol/equipment_records.h"
-#include "game/net/protocol/preset_records.h"
+#include "game/net/protocol/away_operations.h"
+#include "game/net/protocol/character_operations.h"
+#include "game/net/protocol/equipment_operations.h"
+#include "game/net/protocol/preset_operations.h"
 #include "server/rules/goods.h"
 #include "server/rules/rows.h"
 

@@ -1,6 +1,7 @@
 #include "engine/base/lists.h"
+#include "game/net/protocol/away_operations.h"
 #include "game/net/protocol/game_common.h"
-#include "game/net/protocol/stage_records.h"
+#include "game/net/protocol/stage_operations.h"
 #include "game/tables/stage_records.h"
 #include "server/rules/goods.h"
 #include "server/rules/leagues.h"

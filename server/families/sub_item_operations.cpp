@@ -1,5 +1,5 @@
-#include "game/net/protocol/character_records.h"
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/character_operations.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/character_records.h"
 #include "game/tables/combine_rules.h"

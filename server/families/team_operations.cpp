@@ -1,9 +1,9 @@
 #include <set>
 
 #include "engine/base/lists.h"
-#include "game/net/protocol/character_records.h"
-#include "game/net/protocol/club_battle_records.h"
-#include "game/net/protocol/league_records.h"
+#include "game/net/protocol/character_operations.h"
+#include "game/net/protocol/club_battle_operations.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "server/rules/club_battles.h"

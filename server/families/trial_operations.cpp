@@ -1,5 +1,5 @@
 #include "engine/base/lists.h"
-#include "game/net/protocol/stage_records.h"
+#include "game/net/protocol/stage_operations.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
 #include "server/rules/goods.h"

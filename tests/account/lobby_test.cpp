@@ -2,6 +2,9 @@
 
 #include "engine/base/json.h"
 #include "engine/device/device.h"
+#include "game/account/areas/user_data_guide_mission.h"
+#include "game/account/areas/zv_user_data_mission.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/protocol/character_records.h"

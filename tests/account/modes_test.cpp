@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/equip_presets.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/account/areas/zv_user_data_chat.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/state/zorvane_time_manager.h"

@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/objects/world.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/zv_table_json_data.h"

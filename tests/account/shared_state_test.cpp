@@ -1,5 +1,8 @@
+#include "game/account/areas/uset_data_time_package.h"
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/reward_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/products.h"
 #include "game/app/phone/attribution.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "game/account/areas/zv_user_data_competition.h"
 #include "game/account/content_mode.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/state/zorvane_time_manager.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/phone/main_activity.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"

@@ -7,6 +7,7 @@
 #include "engine/widgets/sprite.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/cloner.h"
 #include "game/app/common/csv_parser.h"
 #include "game/app/common/plain_singletons.h"

@@ -5,6 +5,7 @@
 #include "engine/widgets/view.h"
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"

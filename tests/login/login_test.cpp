@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
 #include "engine/widgets/touch.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/ab_downloader.h"
 #include "game/login/zv_login_manager.h"

@@ -1,4 +1,7 @@
 #include "engine/app/looks.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/results/common/athletic_tally.h"

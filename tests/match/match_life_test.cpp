@@ -1,4 +1,6 @@
 #include "engine/base/json.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"

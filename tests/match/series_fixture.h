@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"

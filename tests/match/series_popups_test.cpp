@@ -1,4 +1,5 @@
 #include "engine/app/looks.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"

@@ -1,6 +1,8 @@
 #include <set>
 
 #include "engine/base/numbers.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"

@@ -1,5 +1,7 @@
 #include "engine/base/numbers.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/team_deck_buff.h"

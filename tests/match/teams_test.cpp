@@ -1,3 +1,5 @@
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"

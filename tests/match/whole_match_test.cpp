@@ -1,6 +1,8 @@
 #include <random>
 
 #include "engine/base/numbers.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/timing/zv_in_game_event_manager.h"

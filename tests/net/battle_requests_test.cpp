@@ -1,3 +1,7 @@
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/account/areas/zv_user_data_competition.h"
 #include "game/net/requests/athletic_requests.h"
 #include "game/net/requests/away_requests.h"
 #include "game/net/requests/club_battle_requests.h"

@@ -1,4 +1,5 @@
 #include "game/net/requests/club_requests.h"
+#include "game/account/areas/user_data_club.h"
 #include "tests/net/requests_fixture.h"
 
 namespace zorvane {

@@ -1,3 +1,4 @@
+#include "game/account/areas/equip_presets.h"
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/net/requests/preset_requests.h"

@@ -1,5 +1,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
+#include "game/account/areas/uset_data_time_package.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,4 +1,5 @@
 #include "game/net/requests/shop_requests.h"
+#include "game/net/protocol/shop_records.h"
 #include "game/net/requests/advertisement_requests.h"
 #include "game/net/requests/gacha_requests.h"
 #include "game/net/requests/golden_pass_requests.h"

@@ -3,6 +3,8 @@
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"

@@ -5,6 +5,7 @@
 
 #include <fstream>
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 

@@ -1,4 +1,4 @@
-#include "game/net/protocol/command_records.h"
+#include "game/net/protocol/command_operations.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

@@ -1,4 +1,4 @@
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "server/rules/rewards.h"
 #include "tests/server/server_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

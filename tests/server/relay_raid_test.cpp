@@ -1,5 +1,5 @@
-#include "game/net/protocol/command_records.h"
-#include "game/net/protocol/raid_records.h"
+#include "game/net/protocol/command_operations.h"
+#include "game/net/protocol/raid_operations.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {

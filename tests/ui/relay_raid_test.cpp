@@ -2,6 +2,7 @@
 
 #include "engine/widgets/progress.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/character_records.h"
 #include "game/ui/framework/window_names.h"

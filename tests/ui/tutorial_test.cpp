@@ -1,5 +1,6 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"

@@ -4,6 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
 #include "game/account/models/team_sum_power.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

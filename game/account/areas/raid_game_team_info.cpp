@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "game/account/models/team_sum_power.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 
@@ -14,6 +15,9 @@ namespace {
 bool isTeam(int team) { return team >= 0 && team < RaidGameTeamInfo::teamCount; }
 
 }  // namespace
+
+RaidGameTeamInfo::RaidGameTeamInfo() = default;
+RaidGameTeamInfo::~RaidGameTeamInfo() = default;
 
 void RaidGameTeamInfo::SetRaidStageData(int stageId, int rank) {
     m_Rank = rank;

@@ -6,13 +6,13 @@
 #include "engine/base/dates.h"
 #include "game/account/models/skill_team_info.h"
 #include "game/account/models/team_places.h"
-#include "game/net/protocol/raid_records.h"
 #include "game/tables/row.h"
 
 namespace zorvane {
 
 struct JRaidStadiumData;
 struct JRaidStageData;
+struct RaidStage;
 
 // How many teams take part: one, or three after each other.
 ENUM(eRaidType, NONE = 0, NORMAL = 1, REINFORCE = 2)
@@ -22,6 +22,9 @@ ENUM(eRaidType, NONE = 0, NORMAL = 1, REINFORCE = 2)
 class RaidGameTeamInfo {
 public:
     static constexpr int teamCount = 3;
+
+    RaidGameTeamInfo();
+    ~RaidGameTeamInfo();
 
     const Row<JRaidStageData>& TABLE_STAGE() const { return m_Table_Stage; }
     const Row<JRaidStadiumData>& TABLE_STADIUM() const { return m_Table_Stadium; }

@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/zv_table_json_data.h"

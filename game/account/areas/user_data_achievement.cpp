@@ -5,6 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "game/account/mission_condition_type.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"

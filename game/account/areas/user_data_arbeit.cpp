@@ -1,6 +1,7 @@
 #include "game/account/areas/user_data_arbeit.h"
 
 #include "engine/base/lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 

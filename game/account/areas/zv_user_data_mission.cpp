@@ -2,6 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "engine/device/device.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"

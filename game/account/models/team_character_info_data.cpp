@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

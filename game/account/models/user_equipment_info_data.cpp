@@ -9,6 +9,7 @@
 #include "engine/base/text.h"
 #include "game/account/models/battle_records.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/net/protocol/game_common.h"

@@ -1,5 +1,6 @@
 #include "game/app/common/products.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"

@@ -12,6 +12,7 @@
 #include "engine/widgets/widget.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"

@@ -4,6 +4,8 @@
 
 #include "engine/base/lists.h"
 #include "engine/device/device.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"

@@ -4,6 +4,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"

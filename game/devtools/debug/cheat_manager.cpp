@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
-#include "game/net/protocol/command_records.h"
+#include "game/net/protocol/command_operations.h"
 #include "game/net/requests/post_requests.h"
 #include "game/net/requests/request.h"
 #include "game/tables/character_records.h"

@@ -3,6 +3,7 @@
 #include "engine/widgets/grid.h"
 #include "engine/widgets/popup_list.h"
 #include "engine/widgets/texture.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

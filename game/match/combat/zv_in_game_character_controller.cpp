@@ -5,6 +5,7 @@
 #include "engine/widgets/touch.h"
 #include "engine/widgets/widget.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"

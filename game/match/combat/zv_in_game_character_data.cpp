@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"

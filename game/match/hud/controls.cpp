@@ -1,6 +1,7 @@
 #include "engine/motion/tween.h"
 #include "engine/widgets/touch.h"
 #include "engine/widgets/view.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"

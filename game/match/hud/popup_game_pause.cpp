@@ -1,6 +1,9 @@
 #include "game/match/hud/popup_game_pause.h"
 
 #include "engine/window/text_layout.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"

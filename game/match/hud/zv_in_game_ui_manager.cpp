@@ -3,6 +3,8 @@
 #include "engine/motion/tween.h"
 #include "engine/widgets/anchor.h"
 #include "engine/widgets/view.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/hud_rules.h"

@@ -10,6 +10,7 @@
 #include "game/match/timing/delays.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
 #include "game/net/protocol/enums.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/window_manager.h"

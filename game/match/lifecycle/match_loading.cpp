@@ -1,5 +1,6 @@
 // The load step: everything that play will need is at hand before it begins. Each unit of work takes a frame.
 
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_public_loading_window.h"
 #include "game/app/zorvane_scene.h"

@@ -1,7 +1,13 @@
 // The parameter step: which stage is played, and who the enemies are, rule by rule.
 
 #include "engine/base/format.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/match_rules.h"

@@ -1,6 +1,8 @@
 // From the account's teams to the records that the match's teams are built from.
 
 #include "engine/base/lists.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/match_rules.h"

@@ -1,6 +1,7 @@
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"

@@ -2,6 +2,7 @@
 // or the result is shown. `inOnFinish` leaves the match without one, after a failure or when the player gave up.
 
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/phone/attribution.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"

@@ -1,6 +1,7 @@
 // From one battle into the next: the stage is reserved and begun, then the caller changes the scene.
 
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/timing/zv_in_game_timer.h"

@@ -1,6 +1,7 @@
 // The record of the result page under each rule, and what the buttons of both result screens do.
 
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/grid.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/results/result_rules.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"

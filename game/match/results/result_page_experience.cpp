@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/window/text_layout.h"
 #include "game/account/account_progress.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

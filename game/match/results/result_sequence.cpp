@@ -2,6 +2,8 @@
 // the result page, the account's level-up and the page's buttons.
 
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/hud/zv_in_game_ui_away_ticket.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"

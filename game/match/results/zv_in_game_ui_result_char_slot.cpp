@@ -1,6 +1,7 @@
 #include "game/match/results/zv_in_game_ui_result_char_slot.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
 #include "engine/window/text_layout.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

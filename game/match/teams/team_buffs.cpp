@@ -2,7 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

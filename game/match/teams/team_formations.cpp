@@ -1,6 +1,7 @@
 // Where a side's characters stand, and how they get there.
 
 #include "engine/motion/tween.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

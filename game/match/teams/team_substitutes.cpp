@@ -1,6 +1,8 @@
 // Knock-outs and who comes in for them: from outside, from a relay line, or with the next raid team.
 
 #include "engine/base/numbers.h"
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

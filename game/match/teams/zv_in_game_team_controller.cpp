@@ -1,5 +1,8 @@
 #include "game/match/teams/zv_in_game_team_controller.h"
 
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_controller.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/world.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/team_sum_power.h"
 #include "game/match/combat/character_stat_object.h"
 #include "game/match/combat/zv_in_game_char_action_count_group.h"

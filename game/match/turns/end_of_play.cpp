@@ -1,5 +1,6 @@
 #include "engine/base/lists.h"
 #include "engine/motion/tween.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/lifecycle/zv_in_game_referee_controller.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"

@@ -1,6 +1,8 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "engine/widgets/panel.h"
+#include "game/account/areas/zv_user_data_competition.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/effects/effects.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"

@@ -1,6 +1,11 @@
 #include "game/net/connection/server_events.h"
 
 #include "engine/base/json.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/account/areas/user_data_guide_mission.h"
+#include "game/account/areas/user_data_quest.h"
+#include "game/account/areas/uset_data_time_package.h"
+#include "game/account/areas/zv_user_data_mission.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/net/connection/test_photon_server.h"

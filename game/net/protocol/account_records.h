@@ -3,7 +3,6 @@
 // The account's life cycle, the player's header and goods, mail, buffs, coupons and promotions.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -269,10 +268,5 @@ struct ResCrossPromotionReward {
     RewardDatabase rewardDatabase;
     FIELDS(ResCrossPromotionReward, void, promotion, rewardDatabase)
 };
-
-OPERATIONS(AccountCreate, AccountLogin, AccountLink, AccountCheck, PushTokenUpdate, PlugLogIn, AdvIdUpdate,
-           AccountLinkList, AccountUnlink, UserInfo, Coupon, TutorialInfoSave, GlobalDropEventInfo, CrossPromotionInfo,
-           CrossPromotionReward, GoodsInfo, PostList, PostReceive, PostHistory, UserBuffList)
-OPERATION(CheckVersion, ReqCheckVersion, ResEmpty)
 
 }  // namespace zorvane

@@ -3,7 +3,6 @@
 // Away games: matches played on a ticket that names the opponent, the buffs and the rewards.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -83,9 +82,5 @@ struct ResAwayGameTicketExchange {
     std::vector<int64_t> removeTicketSnList;
     FIELDS(ResAwayGameTicketExchange, void, ticket, updateGoods, removeTicketSnList)
 };
-
-OPERATIONS(AwayGameScouterInfo, AwayGameTicketSlotExpand, AwayGameTicketList, AwayGameTicketSell, AwayGameBattleIn,
-           AwayGameBattleStart, AwayGameBattleEnd, AwayGameEnemyInfo, AwayGameTicketExchange)
-OPERATION(AwayGameTicketAppendList, ReqAwayGameTicketAppendList, ResAwayGameTicketList)
 
 }  // namespace zorvane

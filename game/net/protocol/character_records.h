@@ -3,7 +3,6 @@
 // Owned characters and their locker, teams, team marks and collections.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -287,15 +286,5 @@ struct ResCollectionTeamReward {
     int teamMarkId = 0;
     FIELDS(ResCollectionTeamReward, void, teamMarkId)
 };
-
-OPERATIONS(TeamMarkList, CharacterSlotExpand, ChangeTeamMark, TeamSlotExpand, ChangeTeamName, CharacterList,
-           CharacterLevelUp, CharacterSkillReinforce, CharacterUpgrade, CharacterSell, CharacterMain,
-           CharacterSkillInitialization, CharacterAwaken, CharacterExtract, CombineCharacterPiece, TeamList, TeamEdit,
-           CollectionList, CollectionCharacterReward, CollectionTeamReward, CharacterLockerOut, CharacterLockerIn,
-           CharacterLockerSlotExpand, CharacterLockerList)
-OPERATION(CharacterAppendList, ReqCharacterAppendList, ResCharacterList)
-OPERATION(CharacterTrencend, ReqCharacterTranscend, ResCharacterTranscend)
-OPERATION(ChracterLock, ReqCharacterLock, ResCharacterLock)
-OPERATION(CharacterLockerAppendList, ReqCharacterLockerAppendList, ResCharacterLockerList)
 
 }  // namespace zorvane

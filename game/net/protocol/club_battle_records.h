@@ -3,7 +3,6 @@
 // The weekly battle between clubs.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/stage_records.h"
 
@@ -294,10 +293,5 @@ struct ResGuildMatchCurrentRankList {
     std::vector<GuildMatchRankInfo> RankList;
     FIELDS(ResGuildMatchCurrentRankList, void, RankList)
 };
-
-OPERATIONS(GuildMatchStatus, GuildMatchApplyInfo, GuildMatchApply, GuildMatchTotalRankList, GuildMatchLastWeekRankList,
-           GuildMatchHistory, GuildMatchInfo, GuildMatchTargetInfo, GuildMatchCheer, HighRankGuildList, GuldMatchReward,
-           GuildMatchWeeklyReward, SaveGuildBattleTeam, GetGuildBattleTeam, GuildBattleHistory, GuildBattleIn,
-           GuildBattleStart, GuildBattleEnd, GuildMatchCurrentRankList)
 
 }  // namespace zorvane

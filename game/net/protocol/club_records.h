@@ -4,7 +4,6 @@
 
 #include "game/net/protocol/base_records.h"
 #include "game/net/protocol/mission_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -225,10 +224,5 @@ struct ReqGuildMemoDelete : ReqBase {
 };
 
 using ResGuildMemoDelete = ResEmpty;
-
-OPERATIONS(GuildCreate, GuildJoinRequest, GuildCancelRequest, GuildAcceptRequest, GuildRejectRequest, GuildMemberList,
-           GuildInfo, GuildUpdate, GuildRecommendList, GuildSearch, GuildRequestList, GuildLeft, GuildKick,
-           GuildAssignMember, GuildHistory, GuildRequestInfo, GuildMissionList, GuildMissionReward, GuildMemoList,
-           GuildMemoSend, GuildMemoDelete)
 
 }  // namespace zorvane

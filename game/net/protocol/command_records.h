@@ -5,7 +5,6 @@
 #include <map>
 #include "engine/base/json.h"
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/raid_records.h"
 
@@ -53,7 +52,5 @@ struct ResGmCommnad {
     // The draws that were simulated, by their key.
     std::map<int, std::vector<SimulationTest>> simulations() const;
 };
-
-OPERATION(GMCommand, ReqGMCommand, ResGmCommnad)
 
 }  // namespace zorvane

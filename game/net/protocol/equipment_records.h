@@ -3,7 +3,6 @@
 // Equipment and sub items.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -245,12 +244,5 @@ struct ResCombineItem {
     std::vector<UserSubItem> updateSubItemList;
     FIELDS(ResCombineItem, void, goodsList, rewardDatabase, delSubItemList, updateSubItemList)
 };
-
-OPERATIONS(InventorySlotExpand, SaveDropLockOption, EquipItemList, EquipItemEquip, EquipItemLock, EquipItemSell,
-           EquipItemLevelUp, EquipItemReinforce, EquipItemMultiEquip, EquipItemProduction, EquipItemCompose,
-           SubItemList, SubItemUse, SubItemSell, SubItemUseChoiceCharacter, SubItemUseChoiceItem, CombineItem,
-           EquipNodeChoice, EquipUpgrade)
-OPERATION(EquipItemAppendList, ReqEquipItemAppendList, ResEquipItemList)
-OPERATION(SubItemCombineBadge, ReqCombineBadge, ResCombineBadge)
 
 }  // namespace zorvane

@@ -3,7 +3,6 @@
 // Friends, friendly matches and chat channels.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -170,9 +169,5 @@ struct ResChatChannelInfo {
     std::vector<ChatChannelInfo> chatChannelInfo;
     FIELDS(ResChatChannelInfo, void, chatChannelInfo)
 };
-
-OPERATIONS(ChatChannelInfo, FriendRecommendList, FriendRequestList, FriendList, FriendRequest, FriendAccept,
-           FriendReject, FriendRejectAll, FriendCancel, FriendPoint, FriendPointAll, FriendSearch, SupportReward,
-           FriendlyBattleTeamInfo, FriendlyBattleIn, FriendlyBattleStart, FriendlyBattleEnd, FriendlyBattleReward)
 
 }  // namespace zorvane

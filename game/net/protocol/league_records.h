@@ -3,7 +3,6 @@
 // The main league against other players' defence teams, and the athletic event against a boss team.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -254,10 +253,5 @@ struct ResAthleticEnd {
     RewardDatabase rewardDatabase;
     FIELDS(ResAthleticEnd, void, athleticInfo, rewardDatabase)
 };
-
-OPERATIONS(SaveLeagueDefTeam, GetLeagueDefTeam, MainLeagueBattleIn, MainLeagueBattleStart, MainLeagueBattleEnd,
-           MainLeagueInfo, MainLeagueHistory, MainLeagueTargetList, MainLeagueTargetRefresh, MainLeagueRankReward,
-           MainLeagueStatus, MainLeagueRankList, MainLeagueTargetRefreshStatus, AthleticStatus, AthleticInfo,
-           AthleticIn, AthleticStart, AthleticEnd)
 
 }  // namespace zorvane

@@ -3,7 +3,6 @@
 // Missions, achievements, quests, guide missions, attendance and part-time jobs.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -252,11 +251,5 @@ struct ResArbeitReward {
     RewardDatabase rewardDatabase;
     FIELDS(ResArbeitReward, void, arbeitLevel, arbeitExp, arbeitList, rewardDatabase)
 };
-
-OPERATIONS(AttendanceReward, CafeReward, ChoiceAttendanceList, ChoiceAttendanceReward, MissionList, MissionReward,
-           AchievementList, AchievementReward, QuestList, QuestReward, ArbeitInfo, ArbeitReset, ArbeitOpen, ArbeitApply,
-           ArbeitCancel, ArbeitReward, GetGuideMission)
-OPERATION(RewardGuide, ReqRewardGuide, ResMissionReward)
-OPERATION(CompleteRewardGuide, ReqCompleteRewardGuide, ResMissionReward)
 
 }  // namespace zorvane

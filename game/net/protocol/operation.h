@@ -1,7 +1,7 @@
 #pragma once
 
 // Which records an operation carries: Operation<Protocol::EquipItemLock>::Request and ::Response. Each family of
-// records ends with its list of operations.
+// records has its list of operations in a file of its own, since the many who only read records need no numbers.
 
 #include "game/net/protocol/vocabulary.h"
 

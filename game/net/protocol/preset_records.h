@@ -3,7 +3,6 @@
 // The equipment locker and the equipment presets: named slots, in tabs, of one item per part.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -140,15 +139,5 @@ struct ResEquipItemLockerList {
     int shouldRequestIndex = 0;  // above 0: ask for the next page with it
     FIELDS(ResEquipItemLockerList, void, userEquipItemLocker, shouldRequestIndex)
 };
-
-OPERATIONS(EquipLockerSlotExpand, PreSetList, PreSetTapExpand, PreSetSlotExpand, PreSetUpdate, PreSetEquip)
-OPERATION(EquipLockerIn, ReqEquipLockerIn, ResEmpty)
-OPERATION(EquipLockerOut, ReqEquipLockerOut, ResEmpty)
-OPERATION(EquipLockerList, ReqEquipLockerList, ResEquipItemLockerList)
-OPERATION(EquipLockerAppendList, ReqEquipLockerAppendList, ResEquipItemLockerList)
-OPERATION(PreSetRemove, ReqPreSetRemove, ResPreSetUpdate)
-OPERATION(PreSetChangeTabName, ReqPreSetChangeTabName, ResEmpty)
-OPERATION(PreSetChangeSlotName, ReqPreSetChangeSlotName, ResEmpty)
-OPERATION(PreSetALLRemove, ReqPreSetALLRemove, ResPreSetUpdate)
 
 }  // namespace zorvane

@@ -3,7 +3,6 @@
 // The raid, and the relay game, whose one team keeps its health from stage to stage.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -189,10 +188,5 @@ struct ResRaidBattleEnd {
     FIELDS(ResRaidBattleEnd, void, nextStage, rewardDatabase, userAccountExp, accountRewardDatabase, shoesCount,
            shoesUpTime)
 };
-
-OPERATIONS(RelayGameStageList, RelayGameTeamInfo, RelayGameInitialization, RelayGameStageBattleIn,
-           RelayGameStageBattleStart, RelayGameStageBattleEnd, RelayGameSelectStage, RelayGameGetCheerCardList,
-           RelayGameSelectCheerCard, RelayGameShopBuyItem, RelayGameTeamSetting, RaidStageList, RaidBattleIn,
-           RaidBattleStart, RaidBattleEnd)
 
 }  // namespace zorvane

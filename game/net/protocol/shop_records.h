@@ -3,7 +3,6 @@
 // Shops, purchases, advertisements, time packages, draws and the golden pass.
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 
 namespace zorvane {
@@ -304,11 +303,5 @@ struct ResGoldenPassMissionList {
     std::vector<GoldenPassMission> missionList;
     FIELDS(ResGoldenPassMissionList, void, missionList)
 };
-
-OPERATIONS(GachaTutorialInfo, ShopList, ShopBuyItem, AdvertisementInfo, AdvertisementWatchStart, AdvertisementWatchEnd,
-           GetTimePackageList, SaveTimePackage, OpenTimePackages, SecretShopList, SecretShopReset, SecretShopResetTime,
-           SecretShopBuyItem, GatchaList, GatchaRolling, GachaTutorialConfirm, CheckPurchase, VerifyPurchase,
-           RewardPurchase, GoldenPassInfo, GoldenPassReward, GoldenPassMissionReward, GoldenPassLevelUp)
-OPERATION(GachaTutorialRolling, ReqGatchaRolling, ResGachaTutorialRolling)
 
 }  // namespace zorvane

@@ -4,7 +4,6 @@
 // stadium. Each goes from "in" (a stage is reserved for a team) over "start" (its price is paid) to "end".
 
 #include "game/net/protocol/base_records.h"
-#include "game/net/protocol/operation.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/protocol/shop_records.h"
 
@@ -294,18 +293,5 @@ struct ResTeamChallengeStageEnd : ResBattleEnd {
     std::vector<UserGoods> goodsList;
     FIELDS(ResTeamChallengeStageEnd, ResBattleEnd, stageId, goodsList)
 };
-
-OPERATIONS(StoryStageBattleIn, StoryStageBattleStart, StoryStageBattleEnd, ChallengeTowerBattleIn,
-           ChallengeTowerBattleStart, ChallengeTowerBattleEnd, ChallengeTowerSweepReward, WeeklyGameBattleIn,
-           WeeklyGameBattleStart, WeeklyGameBattleEnd, SubStoryStageList, SubStoryStageBattleIn,
-           SubStoryStageBattleStart, SubStoryStageBattleEnd, SubStoryShopList, SubStoryShopBuyItem,
-           UnderGroundStadiumInfo, UnderGroundStadiumIn, UnderGroundStadiumStart, UnderGroundStadiumEnd,
-           TeamChallengeStageList, TeamChallengeStageIn, TeamChallengeStageStart, TeamChallengeStageEnd)
-OPERATION(UserStoryWorldList, ReqUserStoryWorld, ResUserWorldList)
-OPERATION(UserStoryStageList, ReqUserStoryStage, ResUserStageList)
-OPERATION(StoryWorldReward, ReqStoryWorldStarReward, ResStoryWorldStarReward)
-OPERATION(ChallengeTowerClearList, ReqChallengeTowerList, ResChallengeTowerList)
-OPERATION(WeeklyGameClearList, ReqWeeklyGameList, ResWeeklyGameList)
-OPERATION(SubStoryStageAppendList, ReqSubStoryStageAppendList, ResSubStoryStageList)
 
 }  // namespace zorvane

@@ -4,8 +4,8 @@
 #include "game/account/account_steps.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/zorvane_application.h"
-#include "game/net/protocol/account_records.h"
-#include "game/net/protocol/friend_records.h"
+#include "game/net/protocol/account_operations.h"
+#include "game/net/protocol/friend_operations.h"
 #include "game/net/requests/request.h"
 
 namespace zorvane::testPhotonServer {

@@ -1,6 +1,7 @@
 #include "game/net/requests/advertisement_requests.h"
 
 #include "game/account/account_steps.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/request.h"
 

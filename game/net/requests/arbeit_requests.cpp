@@ -1,7 +1,8 @@
 #include "game/net/requests/arbeit_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/mission_records.h"
+#include "game/account/areas/user_data_arbeit.h"
+#include "game/net/protocol/mission_operations.h"
 #include "game/net/requests/request.h"
 
 namespace zorvane::testPhotonServer {

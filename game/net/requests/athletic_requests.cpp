@@ -1,7 +1,7 @@
 #include "game/net/requests/athletic_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/league_records.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/net/requests/request.h"
 #include "game/tables/zv_table_json_data.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/account/account_steps.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/net/protocol/away_records.h"
+#include "game/net/protocol/away_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/ui/framework/window_manager.h"

@@ -6,7 +6,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_item_info_data.h"
 #include "game/app/zorvane_scene.h"
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "game/net/requests/request.h"
 #include "game/ui/framework/window_manager.h"
 

@@ -1,7 +1,9 @@
 #include "game/net/requests/club_battle_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/club_battle_records.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/net/protocol/club_battle_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 

@@ -1,7 +1,8 @@
 #include "game/net/requests/club_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/club_records.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/net/protocol/club_operations.h"
 #include "game/net/requests/request.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,7 +1,8 @@
 #include "game/net/requests/friend_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/friend_records.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/net/protocol/friend_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/request.h"
 

@@ -1,7 +1,7 @@
 #include "game/net/requests/golden_pass_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/shop_records.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/net/requests/request.h"
 
 namespace zorvane::testPhotonServer {

@@ -2,8 +2,9 @@
 
 #include "engine/device/device.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_competition.h"
 #include "game/net/protocol/friend_records.h"
-#include "game/net/protocol/league_records.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/tables/ui_text.h"

@@ -1,7 +1,9 @@
 #include "game/net/requests/mission_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/mission_records.h"
+#include "game/account/areas/user_data_guide_mission.h"
+#include "game/account/areas/user_data_quest.h"
+#include "game/net/protocol/mission_operations.h"
 #include "game/net/requests/request.h"
 #include "game/tables/mission_records.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/account/account_steps.h"
 #include "game/app/state/zorvane_time_manager.h"
-#include "game/net/protocol/account_records.h"
+#include "game/net/protocol/account_operations.h"
 #include "game/net/requests/request.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"

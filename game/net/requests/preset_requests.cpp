@@ -1,7 +1,8 @@
 #include "game/net/requests/preset_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/preset_records.h"
+#include "game/account/areas/equip_presets.h"
+#include "game/net/protocol/preset_operations.h"
 #include "game/net/requests/request.h"
 
 namespace zorvane::testPhotonServer {

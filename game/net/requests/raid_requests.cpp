@@ -1,8 +1,8 @@
 #include "game/net/requests/raid_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/command_records.h"
-#include "game/net/protocol/raid_records.h"
+#include "game/net/protocol/command_operations.h"
+#include "game/net/protocol/raid_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 

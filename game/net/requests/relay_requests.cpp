@@ -1,8 +1,9 @@
 #include "game/net/requests/relay_requests.h"
 
 #include "game/account/account_steps.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/state/zorvane_time_manager.h"
-#include "game/net/protocol/raid_records.h"
+#include "game/net/protocol/raid_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/tables/zv_table_json_data.h"

@@ -9,7 +9,7 @@
 //
 // Those that answer in a way of their own take the reply from `send`. Handlers run on a later frame, also when the
 // screen that asked is gone, and never when no answer comes. Protocol ids and their records belong together: include
-// the family's records.
+// the family's operations.
 
 #include <optional>
 

@@ -3,7 +3,7 @@
 #include "engine/base/lists.h"
 #include "game/account/account_steps.h"
 #include "game/app/zorvane_application.h"
-#include "game/net/protocol/shop_records.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/request.h"
 #include "game/tables/shop_records.h"

@@ -2,9 +2,10 @@
 
 #include "engine/device/device.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
-#include "game/net/protocol/stage_records.h"
+#include "game/net/protocol/stage_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/tables/zv_table_json_data.h"

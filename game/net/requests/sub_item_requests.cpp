@@ -3,7 +3,7 @@
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_item_info_data.h"
-#include "game/net/protocol/equipment_records.h"
+#include "game/net/protocol/equipment_operations.h"
 #include "game/net/requests/request.h"
 #include "game/tables/item_records.h"
 #include "game/tables/zv_table_json_data.h"

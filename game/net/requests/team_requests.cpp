@@ -1,7 +1,7 @@
 #include "game/net/requests/team_requests.h"
 
 #include "game/account/account_steps.h"
-#include "game/net/protocol/character_records.h"
+#include "game/net/protocol/character_operations.h"
 #include "game/net/requests/request.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

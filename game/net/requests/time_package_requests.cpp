@@ -1,6 +1,6 @@
 #include "game/net/requests/time_package_requests.h"
 
-#include "game/net/protocol/shop_records.h"
+#include "game/net/protocol/shop_operations.h"
 #include "game/net/requests/request.h"
 
 namespace zorvane::testPhotonServer {

@@ -2,7 +2,8 @@
 
 #include "engine/base/lists.h"
 #include "game/account/account_steps.h"
-#include "game/net/protocol/stage_records.h"
+#include "game/account/areas/zv_user_data_contents.h"
+#include "game/net/protocol/stage_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/tables/zv_table_json_data.h"

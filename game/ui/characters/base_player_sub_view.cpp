@@ -1,6 +1,7 @@
 #include "game/ui/characters/base_player_sub_view.h"
 
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

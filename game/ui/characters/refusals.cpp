@@ -1,6 +1,7 @@
 #include "game/ui/characters/refusals.h"
 
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/popup_player_release.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"

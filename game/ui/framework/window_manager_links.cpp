@@ -1,6 +1,7 @@
 // Where the window manager leads to a certain screen.
 
 #include "engine/base/numbers.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/arbeit_requests.h"
 #include "game/net/requests/league_requests.h"

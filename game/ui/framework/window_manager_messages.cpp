@@ -1,6 +1,7 @@
 #include "engine/base/format.h"
 #include "engine/widgets/panel.h"
 #include "engine/window/text_layout.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"

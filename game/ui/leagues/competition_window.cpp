@@ -1,5 +1,6 @@
 #include "game/ui/leagues/competition_window.h"
 
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_requests.h"
 #include "game/net/requests/league_requests.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/leagues/league_standing.h"

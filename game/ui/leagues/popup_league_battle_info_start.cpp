@@ -1,6 +1,8 @@
 #include "game/ui/leagues/popup_league_battle_info.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/game_common.h"

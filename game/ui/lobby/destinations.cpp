@@ -1,5 +1,7 @@
 #include "game/ui/lobby/destinations.h"
 
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/areas/zv_user_data_mission.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/community/friends/friend_window.h"

@@ -1,6 +1,9 @@
 // What the lobby tells of the club battle: a speech bubble over the club's button, and the button for cheering.
 
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club_battle/club_battle_phases.h"

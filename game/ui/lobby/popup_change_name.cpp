@@ -1,6 +1,7 @@
 #include "game/ui/lobby/popup_change_name.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/team_requests.h"
 #include "game/tables/rename_price.h"

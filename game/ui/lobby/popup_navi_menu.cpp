@@ -1,6 +1,7 @@
 #include "game/ui/lobby/popup_navi_menu.h"
 
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/framework/window_manager.h"

@@ -1,5 +1,6 @@
 #include "game/ui/missions/guide_rules.h"
 
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"

@@ -1,5 +1,6 @@
 #include "game/ui/missions/mission_rules.h"
 
+#include "game/account/areas/zv_user_data_mission.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"

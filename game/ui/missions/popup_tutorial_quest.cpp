@@ -6,6 +6,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/view.h"
+#include "game/account/areas/user_data_quest.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"

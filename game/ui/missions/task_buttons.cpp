@@ -4,6 +4,8 @@
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
+#include "game/account/areas/user_data_guide_mission.h"
+#include "game/account/areas/user_data_quest.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"

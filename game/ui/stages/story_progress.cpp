@@ -1,5 +1,7 @@
 #include "game/ui/stages/story_progress.h"
 
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/stage_records.h"
 

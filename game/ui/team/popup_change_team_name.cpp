@@ -1,6 +1,7 @@
 #include "game/ui/team/popup_change_team_name.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"

@@ -1,6 +1,7 @@
 #include "game/ui/team/popup_expand_team.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"

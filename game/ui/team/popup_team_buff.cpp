@@ -2,6 +2,7 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/away_records.h"
 #include "game/tables/league_records.h"

@@ -1,5 +1,6 @@
 #include "game/ui/team/popup_team_skill_change.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/button_change_state.h"

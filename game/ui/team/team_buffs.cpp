@@ -2,6 +2,7 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/account/skill_rows.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {

@@ -2,6 +2,7 @@
 
 #include "engine/base/lists.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/club_battle_info.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/zorvane_util.h"

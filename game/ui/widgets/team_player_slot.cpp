@@ -3,6 +3,7 @@
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/touch.h"
 #include "engine/window/text_layout.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"

@@ -1,5 +1,6 @@
 #include "engine/app/looks.h"
 #include "engine/layouts/template.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_global_buff_info.h"

@@ -1,3 +1,4 @@
+#include "game/account/areas/club_battle_info.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/community/club_battle/club_battle_results.h"
 #include "game/ui/community/club_battle/club_battle_view_ready.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/equipment/bag/popup_choice.h"
 #include "game/ui/equipment/bag/popup_combine.h"

@@ -1,4 +1,5 @@
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/login/zv_store_manager.h"
 #include "game/tables/shop_records.h"

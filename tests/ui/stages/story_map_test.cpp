@@ -1,3 +1,4 @@
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/tables/stage_records.h"
 #include "game/ui/stages/story/story_window.h"
 #include "game/ui/stages/story/zv_character_moving_story.h"

@@ -1,7 +1,9 @@
 #include "game/ui/team/team_window.h"
 
 #include "engine/app/looks.h"
+#include "game/account/areas/club_battle_info.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"

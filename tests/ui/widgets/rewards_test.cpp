@@ -1,3 +1,4 @@
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"

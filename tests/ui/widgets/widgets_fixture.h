@@ -10,6 +10,7 @@
 #include "engine/layouts/template.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/game.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"

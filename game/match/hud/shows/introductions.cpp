@@ -1,3 +1,4 @@
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"

@@ -1,6 +1,8 @@
 #include "game/match/hud/shows/zv_in_game_ui_intro_object.h"
 
 #include "engine/window/text_layout.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/zv_user_data_competition.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"

@@ -4,6 +4,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/motion/animator.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"

@@ -4,6 +4,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/log.h"
 #include "engine/widgets/grid.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/match/results/reward_entries.h"

@@ -1,5 +1,6 @@
 // After a match of a series: whether another follows, and how it begins in the same scene.
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
@@ -10,9 +11,11 @@
 #include "game/match/results/series/series_rules.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/match/timing/delays.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/trial_requests.h"
+#include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"
 #include "game/ui/framework/window_manager.h"
 

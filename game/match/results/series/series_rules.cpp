@@ -1,5 +1,6 @@
 #include "game/match/results/series/series_rules.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/hud/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager.h"

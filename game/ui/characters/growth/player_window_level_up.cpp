@@ -3,6 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"

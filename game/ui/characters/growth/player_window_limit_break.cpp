@@ -1,5 +1,6 @@
 #include "game/ui/characters/growth/player_window_limit_break.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/grid.h"
 #include "engine/widgets/scroll_view.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"

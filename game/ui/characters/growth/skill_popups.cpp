@@ -1,6 +1,7 @@
 #include "game/ui/characters/growth/skill_popups.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"

@@ -5,6 +5,7 @@
 #include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/strips/strip_order.h"

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"

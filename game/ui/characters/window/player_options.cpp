@@ -2,6 +2,7 @@
 
 #include "engine/motion/widget_tween.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/ui/characters/combinations.h"

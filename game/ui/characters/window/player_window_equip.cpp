@@ -4,6 +4,7 @@
 
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"

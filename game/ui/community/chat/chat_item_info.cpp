@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/account/main_character.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 

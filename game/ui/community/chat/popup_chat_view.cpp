@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "engine/widgets/scroll_bar.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/community/profile/popup_user_info.h"

@@ -1,6 +1,7 @@
 #include "game/ui/community/chat/zv_chat_manager.h"
 
 #include "engine/device/device.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/test_photon_server.h"

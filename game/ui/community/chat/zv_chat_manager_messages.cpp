@@ -1,5 +1,7 @@
 #include "engine/base/compare.h"
 #include "engine/device/device.h"
+#include "game/account/areas/user_data_club.h"
+#include "game/account/areas/zv_user_data_contents.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
+#include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/club_requests.h"

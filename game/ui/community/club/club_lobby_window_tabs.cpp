@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"

@@ -1,6 +1,7 @@
 #include "game/ui/community/club/club_looks.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"

@@ -1,5 +1,6 @@
 #include "game/ui/community/club/club_window.h"
 
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_requests.h"
 #include "game/ui/community/club/club_join.h"

@@ -1,6 +1,7 @@
 #include "game/ui/community/club_battle/club_battle_phases.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/club_battle_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/club_battle_requests.h"

@@ -1,5 +1,6 @@
 #include "game/ui/community/club_battle/club_battle_window.h"
 
+#include "game/account/areas/club_battle_info.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/tables/ui_text.h"

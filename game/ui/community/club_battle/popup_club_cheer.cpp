@@ -6,6 +6,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/ui/community/club/club_looks.h"

@@ -1,6 +1,7 @@
 #include "game/ui/community/friends/friend_reward_box.h"
 
 #include "engine/widgets/press_listener.h"
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/requests/friend_requests.h"

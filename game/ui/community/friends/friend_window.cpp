@@ -1,6 +1,8 @@
 #include "game/ui/community/friends/friend_window.h"
 
 #include "engine/device/device.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/match/timing/zv_in_game_timer.h"

@@ -1,3 +1,5 @@
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/friend_requests.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/time_texts.h"

@@ -1,5 +1,6 @@
 #include "game/ui/community/profile/popup_user_info.h"
 
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"

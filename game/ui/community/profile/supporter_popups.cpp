@@ -1,5 +1,6 @@
 #include "game/ui/community/profile/supporter_popups.h"
 
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/main_character.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/friend_requests.h"

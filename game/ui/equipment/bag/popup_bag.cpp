@@ -1,6 +1,7 @@
 #include "game/ui/equipment/bag/popup_bag.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"

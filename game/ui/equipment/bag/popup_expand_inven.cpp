@@ -1,5 +1,6 @@
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/net/requests/character_requests.h"

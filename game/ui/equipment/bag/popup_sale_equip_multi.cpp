@@ -1,6 +1,7 @@
 #include "game/ui/equipment/bag/popup_sale_equip_multi.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"

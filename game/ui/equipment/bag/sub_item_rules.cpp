@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,6 +1,8 @@
 #include "game/ui/equipment/detail/equip_detail_view.h"
 
+#include "game/account/areas/equip_presets.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"

@@ -4,6 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/widgets/touch.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/basic_widgets.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/content/zv_resource_manager.h"

@@ -1,6 +1,8 @@
 #include "game/ui/equipment/presets/equip_preset.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/equip_presets.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/preset_parts.h"
 #include "game/net/requests/preset_requests.h"

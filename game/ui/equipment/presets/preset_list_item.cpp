@@ -1,5 +1,6 @@
 #include "game/ui/equipment/presets/preset_list_item.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/preset_parts.h"
 #include "game/net/requests/preset_requests.h"

@@ -1,6 +1,7 @@
 #include "game/ui/equipment/production/common_equip_product.h"
 
 #include "engine/widgets/grid.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/item_records.h"
 #include "game/tables/row.h"

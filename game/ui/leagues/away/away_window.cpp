@@ -1,6 +1,7 @@
 #include "game/ui/leagues/away/away_window.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"

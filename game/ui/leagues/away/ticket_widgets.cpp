@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/touch.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"

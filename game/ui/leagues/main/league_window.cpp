@@ -5,6 +5,7 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
 #include "game/tables/mission_records.h"

@@ -1,6 +1,7 @@
 #include "game/ui/lobby/options/popup_account_link.h"
 
 #include "engine/layouts/scene.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/login/zorvane_google_login_manager.h"

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"

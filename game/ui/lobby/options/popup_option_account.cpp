@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/login/zorvane_google_login_manager.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "game/account/areas/zv_user_data_story.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/account_requests.h"

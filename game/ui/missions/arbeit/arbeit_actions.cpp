@@ -2,6 +2,7 @@
 
 #include "engine/layouts/template.h"
 #include "engine/widgets/grid.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/arbeit_requests.h"
 #include "game/ui/framework/window_manager.h"

@@ -1,8 +1,10 @@
 #include "game/ui/missions/arbeit/arbeit_rules.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/user_data_arbeit.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/random.h"
+#include "game/account/areas/user_data_arbeit.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/window_names.h"

@@ -6,6 +6,7 @@
 #include "game/app/zorvane_scene.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/net/protocol/league_records.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/athletic_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

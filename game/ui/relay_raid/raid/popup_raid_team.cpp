@@ -8,6 +8,7 @@
 #include "game/app/zorvane_scene.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/match/results/series/popup_story_repeat_battle.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/tables/character_records.h"
 #include "game/tables/league_records.h"

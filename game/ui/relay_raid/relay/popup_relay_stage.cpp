@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/enums.h"

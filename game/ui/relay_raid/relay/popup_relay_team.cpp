@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "game/account/account_steps.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"

@@ -1,6 +1,7 @@
 #include "game/ui/relay_raid/relay/relay_views.h"
 
 #include "engine/motion/widget_tween.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/basic_widgets.h"
+#include "game/account/areas/relay_game_team_info.h"
 #include "game/ui/framework/popup_base.h"
 #include "game/ui/relay_raid/relay/relay_run.h"
 #include "game/ui/widgets/tooltips/tool_tip_base.h"

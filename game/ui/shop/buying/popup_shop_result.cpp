@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/widgets/button.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/shop/buying/shop_product.h"

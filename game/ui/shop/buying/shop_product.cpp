@@ -1,6 +1,7 @@
 #include "game/ui/shop/buying/shop_product.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/login/store_catalogue.h"

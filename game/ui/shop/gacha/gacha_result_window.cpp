@@ -1,5 +1,6 @@
 #include "game/ui/shop/gacha/gacha_result_window.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/phone/attribution.h"

@@ -1,5 +1,6 @@
 #include "game/ui/shop/gacha/popup_gacha_confirm.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"

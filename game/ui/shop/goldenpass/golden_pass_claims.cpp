@@ -1,5 +1,6 @@
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/golden_pass_requests.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"

@@ -1,5 +1,6 @@
 #include "game/ui/shop/packages/popup_shop_package.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"

@@ -1,5 +1,6 @@
 #include "game/ui/shop/secretshop/secret_shop_window.h"
 
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/shop_requests.h"

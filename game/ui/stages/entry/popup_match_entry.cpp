@@ -1,6 +1,7 @@
 #include "game/ui/stages/entry/popup_match_entry.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/team/popup_team_buff.h"
 #include "game/ui/team/popup_team_skill_change.h"

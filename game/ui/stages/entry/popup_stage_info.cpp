@@ -2,7 +2,9 @@
 
 #include "engine/widgets/press_listener.h"
 #include "engine/widgets/scroll_view.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/league_records.h"
 #include "game/ui/shop/ads/advertisement.h"

@@ -1,3 +1,4 @@
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"

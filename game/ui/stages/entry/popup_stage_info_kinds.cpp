@@ -1,3 +1,4 @@
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"

@@ -1,4 +1,5 @@
 #include "engine/base/lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/stages/entry/neighbour_stages.h"

@@ -1,3 +1,5 @@
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/common/random_picks.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"

@@ -1,5 +1,6 @@
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/account/skill_rows.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/stages/entry/popup_stage_info.h"

@@ -1,6 +1,7 @@
 #include "game/ui/stages/entry/scouter.h"
 
 #include "engine/widgets/basic_widgets.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/away_records.h"

@@ -1,6 +1,7 @@
 #include "game/ui/stages/entry/start_checks.h"
 
 #include "engine/base/lists.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/framework/window_manager.h"
 

@@ -1,5 +1,6 @@
 #include "game/ui/stages/story/story_window.h"
 
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/base/format.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
 #include "game/match/timing/delays.h"
 #include "game/tables/stage_records.h"

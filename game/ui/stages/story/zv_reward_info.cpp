@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
+#include "game/account/areas/zv_user_data_story.h"
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"

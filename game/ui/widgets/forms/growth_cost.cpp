@@ -1,6 +1,7 @@
 #include "game/ui/widgets/forms/growth_cost.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_global_buff_info.h"

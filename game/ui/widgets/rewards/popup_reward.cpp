@@ -1,6 +1,8 @@
 #include "game/ui/widgets/rewards/popup_reward.h"
 
 #include "engine/base/format.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/protocol/payload_records.h"

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "game/account/models/user_item_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"

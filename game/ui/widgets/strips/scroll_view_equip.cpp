@@ -1,6 +1,7 @@
 #include "game/ui/widgets/strips/scroll_view_equip.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/widgets/scroll_view.h"
 #include "game/account/models/user_character_info.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"

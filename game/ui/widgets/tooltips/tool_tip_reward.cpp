@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_invitation_info_data.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

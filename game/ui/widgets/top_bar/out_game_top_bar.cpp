@@ -1,6 +1,8 @@
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 #include "engine/motion/widget_tween.h"
+#include "game/account/areas/zv_user_data_friend.h"
+#include "game/account/areas/zv_user_data_mission.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/protocol/account_records.h"

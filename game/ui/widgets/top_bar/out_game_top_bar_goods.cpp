@@ -1,6 +1,7 @@
 #include "game/ui/widgets/top_bar/out_game_top_bar_goods.h"
 
 #include "engine/base/format.h"
+#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/item_records.h"
 #include "game/tables/league_records.h"

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/account/areas/relay_game_team_info.h"
+#include "game/net/protocol/operation.h"
+#include "game/net/protocol/raid_records.h"
+
+namespace zorvane {
+
+OPERATIONS(RelayGameStageList, RelayGameTeamInfo, RelayGameInitialization, RelayGameStageBattleIn,
+           RelayGameStageBattleStart, RelayGameStageBattleEnd, RelayGameSelectStage, RelayGameGetCheerCardList,
+           RelayGameSelectCheerCard, RelayGameShopBuyItem, RelayGameTeamSetting, RaidStageList, RaidBattleIn,
+           RaidBattleStart, RaidBattleEnd)
+
+}  // namespace zorvane
