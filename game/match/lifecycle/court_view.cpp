@@ -13,11 +13,14 @@ COMPONENT(CourtView)
 namespace {
 
 constexpr float kEnd = 8, kNear = -1, kFar = 10, kMiddle = (kNear + kFar) / 2;
+constexpr std::string_view kSpectator = "Court_Spectator";
 constexpr float kLane = 2.4f;  // around the inside
 constexpr float kLine = 0.05f;
 constexpr float kWall = 14.5f;
 constexpr float kWide = 40;  // further than any screen shows
 constexpr Colour kHome{0.23f, 0.55f, 1, 1}, kGuest{0.94f, 0.31f, 0.24f, 1};
+// The parts of the spectator's picture, white to take any colour, with the clear rim around each.
+constexpr engine::Rect kShirt{0, 0, 0.5f, 1}, kHead{0.5f, 0, 0.5f, 1};
 constexpr Colour kSkins[] = {{0.96f, 0.8f, 0.66f, 1}, {0.82f, 0.6f, 0.44f, 1}, {0.55f, 0.38f, 0.27f, 1}};
 
 Colour shaded(Colour colour, float share) { return engine::lerp(colour, Colour{0, 0, 0, colour.a}, share); }
@@ -26,6 +29,7 @@ Colour thin(Colour colour, float alpha) { return {colour.r, colour.g, colour.b, 
 struct Painter {
     engine::Canvas& canvas;
     const engine::Seen& seen;
+    const engine::Art& spectator;
 
     void quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Colour colour) const {
         const Vec2 corners[] = {seen.toPixels(a), seen.toPixels(b), seen.toPixels(c), seen.toPixels(d)};
@@ -60,9 +64,10 @@ struct Painter {
             const float hop = 0.05f * std::sin(static_cast<float>(engine::realTime()) * 4 + who % 7);
             const Vec2 at = seen.toPixels({-kWide + kSeat * (seat + row % 2 * 0.5f), y + hop, z});
             if (who % 6 == 0 || at.x < -unit || at.x > canvas.size().x + unit || at.y < 0) continue;
-            canvas.rect({at.x - unit * 0.27f, at.y - unit * 0.36f, unit * 0.54f, unit * 0.7f},
-                        shaded(shirts[who / 6 % shirts.size()], dim), unit * 0.2f);
-            canvas.disc({at.x, at.y - unit * 0.5f}, unit * 0.17f, shaded(kSkins[who / 31 % std::size(kSkins)], dim));
+            spectator.draw(canvas, {at.x - unit * 0.29f, at.y - unit * 0.38f, unit * 0.58f, unit * 0.75f},
+                           shaded(shirts[who / 6 % shirts.size()], dim), kShirt);
+            spectator.draw(canvas, {at.x - unit * 0.19f, at.y - unit * 0.75f, unit * 0.38f, unit * 0.5f},
+                           shaded(kSkins[who / 31 % std::size(kSkins)], dim), kHead);
         }
         upright(-kWide, kWide, z - 0.2f, y - 1, y + 0.04f, shaded(seats, 0.06f * row));
     }
@@ -71,7 +76,8 @@ struct Painter {
 }  // namespace
 
 void CourtView::draw(engine::Canvas& canvas, const engine::Seen& seen) {
-    const Painter paint{canvas, seen};
+    if (!m_spectator) m_spectator.emplace(kSpectator, engine::world().part<engine::Pictures>().find(kSpectator));
+    const Painter paint{canvas, seen, *m_spectator};
     canvas.place({});
     canvas.rect({0, 0, canvas.size().x, canvas.size().y}, shaded(stands, 0.5f));
     for (int row = 6; row >= 0; --row) paint.tier(row, stands, crowd);

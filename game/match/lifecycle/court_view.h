@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/sorted_visual.h"
+#include "engine/widgets/pictures.h"
 
 namespace zorvane {
 
@@ -19,6 +20,7 @@ private:
     engine::Colour wall;
     engine::Colour stands;
     std::vector<engine::Colour> crowd;  // shirts
+    std::optional<engine::Art> m_spectator;
 };
 
 }  // namespace zorvane
