@@ -106,9 +106,12 @@ private:
 
     std::string bundleOf(const ContentFile& file) const {
         std::string folder(file.path, 0, file.path.size() - file.name().size());
-        const auto rule = std::ranges::find(m_rules, file.area + "/" + folder,
-                                            [](const BundleRule& rule) { return rule.folder + "/"; });
-        if (rule != m_rules.end()) return lowerCase(rule->bundle);
+        const std::string place = file.area + "/" + folder;
+        const BundleRule* nearest = nullptr;
+        for (const BundleRule& rule : m_rules)
+            if (place.starts_with(rule.folder + "/") && (!nearest || rule.folder.size() > nearest->folder.size()))
+                nearest = &rule;
+        if (nearest) return lowerCase(nearest->bundle);
         if (folder.empty()) return lowerCase(file.area);
         folder.pop_back();
         std::ranges::replace(folder, '/', '_');

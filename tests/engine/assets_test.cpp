@@ -285,6 +285,7 @@ TEST_F(Content, TheCacheKeepsWhatMatchesItsHashAndWasUsedLast) {
 TEST_F(Content, IsPackedIntoBundlesWithIndexAndManifest) {
     put("data/bundles.json", R"([{"folder":"tables","bundle":"database"}])");
     put("data/tables/JBgm.json", "{}");
+    put("data/tables/Old/JSfx.json", "{}");
     put("data/art/Common/Ui/Ok.png", "picture");
     put("data/art/Sample/Cube.hd/Cube.png", "fine picture");
     put("data/layouts/Ingame/Hud.json", R"({"name":"Hud","children":[{"sprite":"Common/Ui/ok"}]})");
