@@ -185,7 +185,7 @@ int App::runInWindow() {
         const Vec2 size = m_window->canvas().size();
         screen.setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));
-        drawWorld(m_window->canvas(), theme().groundLower);
+        if (m_window->isSeen()) drawWorld(m_window->canvas(), theme().groundLower);
         const Ref<Input> selected = dynamic_cast<Input*>(touches().focus().get());
         if (selected == typing) continue;
         typing = selected;

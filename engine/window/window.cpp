@@ -51,6 +51,8 @@ void Window::resize(Vec2 pixels) {
     SDL_SetWindowSize(m_window, static_cast<int>(points.x), static_cast<int>(points.y));
 }
 
+bool Window::isSeen() const { return !(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)); }
+
 const std::vector<WindowEvent>& Window::poll() {
     m_events.clear();
     for (SDL_Event event; SDL_PollEvent(&event);) take(event);

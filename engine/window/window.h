@@ -33,6 +33,8 @@ public:
 
     Canvas& canvas() { return *m_canvas; }
     void resize(Vec2 pixels);
+    // Neither minimised nor hidden.
+    bool isSeen() const;
     // What has happened since the last call, in order.
     const std::vector<WindowEvent>& poll();
 
