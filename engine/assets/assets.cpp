@@ -1,10 +1,7 @@
 #include "engine/assets/assets.h"
 
 #include <atomic>
-#include <condition_variable>
 #include <deque>
-#include <mutex>
-#include <thread>
 #include <unordered_map>
 
 #include "engine/assets/asset_slot.h"
@@ -12,6 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/base/worker.h"
 #include "engine/objects/guard.h"
 
 namespace engine {
@@ -71,27 +69,12 @@ class Assets::Loader {
 public:
     using Read = std::function<AssetPtr(std::string& why)>;
 
-    ~Loader() {
-        {
-            std::lock_guard lock(m_mutex);
-            m_ending = true;
-        }
-        m_changed.notify_one();
-        if (m_thread.joinable()) m_thread.join();
-    }
-
     AssetRequest add(Read read, AssetAnswer answer) {
         const auto reading = std::make_shared<Reading>();
         reading->read = std::move(read);
         const auto load = std::make_shared<AssetLoad>();
         m_waiting.push_back({reading, load, std::move(answer), patient});
-        if (!patient) return load;
-        if (!m_thread.joinable()) m_thread = std::thread([this] { readAll(); });
-        {
-            std::lock_guard lock(m_mutex);
-            m_unread.push_back(reading);
-        }
-        m_changed.notify_one();
+        if (patient) m_worker.add([reading] { reading->carryOut(); });
         return load;
     }
 
@@ -139,25 +122,8 @@ private:
         bool isInBackground;
     };
 
-    void readAll() {
-        std::unique_lock lock(m_mutex);
-        while (true) {
-            m_changed.wait(lock, [&] { return m_ending || !m_unread.empty(); });
-            if (m_ending) return;
-            const std::shared_ptr<Reading> reading = std::move(m_unread.front());
-            m_unread.pop_front();
-            lock.unlock();
-            reading->carryOut();
-            lock.lock();
-        }
-    }
-
     std::deque<Waiting> m_waiting;
-    std::mutex m_mutex;
-    std::condition_variable m_changed;
-    std::deque<std::shared_ptr<Reading>> m_unread;
-    bool m_ending = false;
-    std::thread m_thread;
+    Worker m_worker;
 };
 
 namespace {

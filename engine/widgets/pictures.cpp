@@ -31,7 +31,7 @@ void drawPlate(Canvas& canvas, const Picture& picture, Rect area, Colour tint) {
 
 Art::Art(std::string_view name, AssetPtr asset) : m_name(name), m_asset(std::move(asset)) {
     if (!m_asset) return;
-    m_picture = m_asset->decoded<Picture>([](const Asset& file) { return Picture::decode(file.bytes, file.file); });
+    m_picture = m_asset->decoded<Picture>([](const Asset& file) { return Picture::read(file.bytes, file.file); });
     if (!m_picture) return;
     const auto width = static_cast<float>(m_picture->width()), height = static_cast<float>(m_picture->height());
     for (const SheetSprite& sprite : m_asset->sprites) {

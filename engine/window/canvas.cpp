@@ -123,6 +123,7 @@ Canvas::~Canvas() = default;
 
 void Canvas::begin(Colour background) {
     m_size = m_renderer->begin(background);
+    m_renderer->isWhole = !m_renderer->decoder || m_renderer->decoder->isIdle();
     m_placement = {};
     m_clips.clear();
     m_texture = nullptr;
@@ -131,7 +132,7 @@ void Canvas::begin(Colour background) {
 
 void Canvas::end() {
     flush();
-    m_renderer->present();
+    if (m_renderer->isWhole) m_renderer->present();
 }
 
 bool Canvas::savePng(const std::string& path) {
@@ -164,7 +165,10 @@ void Canvas::clip(Rect area, Vec2 softness) {
 void Canvas::unclip() { m_clips.pop_back(); }
 
 void Canvas::picture(const Picture& picture, const std::array<Vec2, 4>& corners, Rect uv, Colour tint) {
-    useTexture(picture.textureFor(m_renderer));
+    Raster* const texture = picture.textureFor(m_renderer);
+    m_renderer->isWhole &= texture != nullptr;
+    if (!texture) return;
+    useTexture(*texture);
     const std::array<uint8_t, 4> colour{toByte(tint.r), toByte(tint.g), toByte(tint.b), toByte(tint.a)};
     const float right = uv.x + uv.width, lower = uv.y + uv.height;
     Cell cell;
@@ -443,7 +447,7 @@ void Canvas::push(const Cell& cell) {
 }
 
 void Canvas::flush() {
-    if (!m_triangles.empty()) m_renderer->draw(*m_texture, m_corners, m_triangles);
+    if (!m_triangles.empty() && m_renderer->isWhole) m_renderer->draw(*m_texture, m_corners, m_triangles);
     m_corners.clear();
     m_triangles.clear();
 }

@@ -2,58 +2,105 @@
 
 #include <SDL_image.h>
 
+#include <atomic>
 #include <charconv>
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/window/renderer.h"
 
 namespace engine {
 namespace {
 
-// Takes the stream.
-SDL_Surface* read(SDL_RWops* stream, const std::string& name) {
-    SDL_Surface* raw = stream ? IMG_Load_RW(stream, 1) : nullptr;
+constexpr int smallPicture = 200 * 200;  // takes less than a millisecond, and no frame waits for it
+
+using Pixels = std::shared_ptr<SDL_Surface>;
+
+// Of one clear pixel when the file holds no picture; `why` is then set.
+Pixels pixelsOf(const std::string& file, std::string& why) {
+    SDL_Surface* raw = IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1);
     SDL_Surface* pixels = raw ? SDL_ConvertSurfaceFormat(raw, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
     SDL_FreeSurface(raw);
-    if (!pixels) logWarning("picture " + name + ": " + SDL_GetError());
-    return pixels;
+    if (!pixels) {
+        why = SDL_GetError();
+        pixels = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
+    }
+    return Pixels(pixels, SDL_FreeSurface);
 }
 
-int cornerOf(std::string_view file) {
-    constexpr std::string_view attribute = " data-corner=\"";
+// A whole number in the first tag of an SVG; 0 when there is none.
+int numberOf(std::string_view file, std::string_view attribute) {
     const std::string_view head = file.starts_with("<svg") ? file.substr(0, file.find('>')) : "";
-    int corner = 0;
-    if (const size_t at = head.find(attribute); at != head.npos)
-        std::from_chars(head.data() + at + attribute.size(), head.data() + head.size(), corner);
-    return corner;
+    const std::string start = " " + std::string(attribute) + "=\"";
+    const size_t at = head.find(start);
+    if (at == head.npos) return 0;
+    int number = 0;
+    const auto [end, error] = std::from_chars(head.data() + at + start.size(), head.data() + head.size(), number);
+    return error == std::errc() && *end == '"' ? number : 0;
 }
 
 }  // namespace
 
-std::shared_ptr<Picture> Picture::decode(std::string_view bytes, std::string name) {
-    SDL_Surface* pixels = read(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), name);
-    if (!pixels) return nullptr;
-    std::shared_ptr<Picture> picture(new Picture(pixels, std::move(name)));
-    picture->m_corner = cornerOf(bytes);
-    return picture;
+struct Picture::Decoding {
+    Pixels pixels;
+    std::string why;
+    std::atomic<bool> done = false;
+};
+
+std::shared_ptr<Picture> Picture::read(std::string_view bytes, std::string name) {
+    std::shared_ptr<Picture> picture(new Picture(bytes, std::move(name)));
+    if (picture->m_width > 0 && picture->m_height > 0) return picture;
+    std::string why;
+    picture->m_pixels = pixelsOf(*picture->m_file, why);
+    picture->m_width = picture->m_pixels->w;
+    picture->m_height = picture->m_pixels->h;
+    if (why.empty()) return picture;
+    logWarning("picture " + picture->m_name + ": " + why);
+    return nullptr;
 }
 
 std::shared_ptr<Picture> Picture::load(const std::string& path) {
-    SDL_Surface* pixels = read(SDL_RWFromFile(path.c_str(), "rb"), path);
-    return pixels ? std::shared_ptr<Picture>(new Picture(pixels, path)) : nullptr;
+    std::string bytes, why;
+    if (readFile(path, bytes, &why)) return read(bytes, path);
+    logWarning("picture " + why);
+    return nullptr;
 }
 
-Picture::Picture(SDL_Surface* pixels, std::string name)
-    : m_pixels(pixels), m_width(pixels->w), m_height(pixels->h), m_name(std::move(name)) {}
+Picture::Picture(std::string_view bytes, std::string name)
+    : m_file(std::make_shared<std::string>(bytes)),
+      m_name(std::move(name)),
+      m_width(numberOf(bytes, "width")),
+      m_height(numberOf(bytes, "height")),
+      m_corner(numberOf(bytes, "data-corner")) {}
 
-Picture::~Picture() { SDL_FreeSurface(m_pixels); }
-
-Raster& Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
-    if (!m_texture || m_renderer.lock() != renderer) {
-        m_texture = renderer->upload(m_pixels);
-        m_renderer = renderer;
+// Whether the pixels are there.
+bool Picture::decode(Renderer& renderer) const {
+    if (m_pixels) return true;
+    if (!m_decoding || !renderer.decoder) {
+        m_decoding = std::make_shared<Decoding>();
+        const auto job = [file = m_file, decoding = m_decoding] {
+            decoding->pixels = pixelsOf(*file, decoding->why);
+            decoding->done = true;
+        };
+        if (renderer.decoder && m_width * m_height > smallPicture)
+            renderer.decoder->add(job);
+        else
+            job();
     }
-    return *m_texture;
+    if (!m_decoding->done) return false;
+    m_pixels = std::move(m_decoding->pixels);
+    if (!m_decoding->why.empty()) logWarning("picture " + m_name + ": " + m_decoding->why);
+    m_decoding.reset();
+    return true;
+}
+
+Raster* Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
+    if (m_texture && m_renderer.lock() == renderer) return m_texture.get();
+    if (!decode(*renderer)) return nullptr;
+    m_texture = renderer->upload(m_pixels.get());
+    m_renderer = renderer;
+    if (m_pixels->refcount == 1) m_pixels.reset();  // a graphics card has them for itself
+    return m_texture.get();
 }
 
 }  // namespace engine

@@ -11,15 +11,14 @@ namespace engine {
 class Renderer;
 struct Raster;
 
-// A picture of an asset or a file. Its size is known at once; a canvas uploads it when it is first drawn, and the
-// upload goes with the last holder.
+// A picture of an asset or a file. Its size is known at once. It is decoded and uploaded when a canvas first draws it,
+// and the upload goes with the last holder.
 class Picture {
 public:
     // None, and a line in the log, when the bytes or the file hold no picture. `name` is what the log calls it.
-    static std::shared_ptr<Picture> decode(std::string_view bytes, std::string name);
+    static std::shared_ptr<Picture> read(std::string_view bytes, std::string name);
     static std::shared_ptr<Picture> load(const std::string& path);
 
-    ~Picture();
     int width() const { return m_width; }
     int height() const { return m_height; }
     // How many pixels at each corner keep their shape when it is stretched: what an SVG says with `data-corner`.
@@ -28,13 +27,19 @@ public:
 
 private:
     friend class Canvas;
-    Picture(SDL_Surface* pixels, std::string name);
-    Raster& textureFor(const std::shared_ptr<Renderer>& renderer) const;
+    struct Decoding;
 
-    SDL_Surface* m_pixels;
-    int m_width, m_height;
-    int m_corner = 0;
+    Picture(std::string_view bytes, std::string name);
+    bool decode(Renderer& renderer) const;
+    // None while it is decoded in the background.
+    Raster* textureFor(const std::shared_ptr<Renderer>& renderer) const;
+
+    std::shared_ptr<const std::string> m_file;  // as it was stored: another renderer needs the pixels again
     std::string m_name;
+    int m_width, m_height;
+    int m_corner;
+    mutable std::shared_ptr<Decoding> m_decoding;  // under way in the background
+    mutable std::shared_ptr<SDL_Surface> m_pixels;
     mutable std::shared_ptr<Raster> m_texture;
     mutable std::weak_ptr<Renderer> m_renderer;  // of the texture
 };

@@ -240,8 +240,13 @@ std::shared_ptr<Renderer> memoryRenderer(int width, int height) {
 
 std::shared_ptr<Renderer> windowRenderer(SDL_Window* window) {
     SDL_Renderer* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (card) return std::make_shared<CardRenderer>(card);
-    return std::make_shared<MemoryRenderer>(newSurface(1, 1), window);
+    std::shared_ptr<Renderer> renderer;
+    if (card)
+        renderer = std::make_shared<CardRenderer>(card);
+    else
+        renderer = std::make_shared<MemoryRenderer>(newSurface(1, 1), window);
+    renderer->decoder = std::make_unique<Worker>();
+    return renderer;
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <span>
 
 #include "engine/base/math.h"
+#include "engine/base/worker.h"
 
 struct SDL_Renderer;
 struct SDL_Surface;
@@ -39,6 +40,10 @@ public:
     virtual void present() = 0;
 
     virtual std::shared_ptr<Raster> upload(SDL_Surface* pixels) = 0;
+
+    // For a window: decodes large pictures. The last frame stays on the screen until the next one is whole.
+    std::unique_ptr<Worker> decoder;
+    bool isWhole = true;
 };
 
 // Without a display.

@@ -129,8 +129,8 @@ TEST_F(CanvasTest, DrawsTextWhereItWasMeasured) {
 
 TEST(Pictures, ThatCannotBeReadAreNone) {
     EXPECT_FALSE(Picture::load("/none.png"));
-    EXPECT_FALSE(Picture::decode("no picture", "broken"));
-    EXPECT_FALSE(Picture::decode({}, "empty"));
+    EXPECT_FALSE(Picture::read("no picture", "broken"));
+    EXPECT_FALSE(Picture::read({}, "empty"));
 }
 
 }  // namespace

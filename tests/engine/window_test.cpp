@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/window/canvas.h"
+#include "engine/window/picture.h"
 
 namespace {
 
@@ -57,6 +58,26 @@ TEST(Window, HandsOnWhatTheMouseAndTheKeysDo) {
     EXPECT_EQ(seen, "0 2 4Escape 4Escape 4V+ 8 ");
     EXPECT_EQ(events.at(0).at, (engine::Vec2{30, 40}));
     EXPECT_TRUE(window.poll().empty());
+}
+
+TEST(Window, KeepsItsLastFrameUntilALargePictureIsDecoded) {
+    const Variable driver("SDL_VIDEODRIVER", "dummy");
+    engine::Window window("test", 320, 180);
+    SDL_Window* shown = nullptr;
+    for (uint32_t id = 1; !shown; ++id) shown = SDL_GetWindowFromID(id);
+    const auto frame = [&](engine::Colour ground, const engine::Picture* picture) {
+        window.canvas().begin(ground);
+        if (picture) window.canvas().picture(*picture, engine::Rect{0, 0, 320, 180});
+        window.canvas().end();
+        return *static_cast<uint32_t*>(SDL_GetWindowSurface(shown)->pixels) & 0xFFFFFF;
+    };
+    const auto picture = engine::Picture::read(
+        R"(<svg width="1000" height="1000"><rect width="1000" height="1000" fill="#00FF00"/></svg>)", "large");
+    EXPECT_EQ(frame({1, 0, 0, 1}, nullptr), 0xFF0000u);
+    uint32_t seen = frame({0, 0, 1, 1}, picture.get());
+    EXPECT_EQ(seen, 0xFF0000u);
+    while (seen == 0xFF0000u) seen = frame({0, 0, 1, 1}, picture.get());
+    EXPECT_EQ(seen, 0x00FF00u);
 }
 
 TEST(Window, WithoutADisplayNamesTheWayToRunWithoutOne) {
