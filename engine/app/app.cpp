@@ -182,6 +182,7 @@ int App::runInWindow() {
             closed |= event.kind == WindowEvent::Close;
             passOn(event, world);
         }
+        world.setPaused(!m_window->isSeen());
         const Vec2 size = m_window->canvas().size();
         screen.setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));

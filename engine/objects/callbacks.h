@@ -36,40 +36,6 @@ private:
     std::shared_ptr<std::function<void(Args...)>> m_call;
 };
 
-// A completion that is called exactly once. Debug builds report a second call, and one dropped uncalled while the
-// game runs on.
-template <class... Args>
-class Once {
-public:
-    Once() = default;
-    Once(std::nullptr_t) {}
-    template <class F>
-    requires(!std::is_base_of_v<Once, std::remove_cvref_t<F>> && std::is_invocable_v<F&, Args...>) Once(F&& fn)
-        : m_state(std::make_shared<State>(Action<Args...>(std::forward<F>(fn)))) {
-        if (!m_state->action) m_state.reset();
-    }
-
-    explicit operator bool() const { return m_state != nullptr; }
-    void operator()(Args... args) const {
-        if (!m_state) return;
-        const auto state = m_state;
-        if (state->called) return reportMisuse("a completion was called twice");
-        state->called = true;
-        std::exchange(state->action, {})(std::forward<Args>(args)...);
-    }
-
-private:
-    struct State {
-        explicit State(Action<Args...> action) : action(std::move(action)) {}
-        ~State() {
-            if (!called && action) reportMisuse("a completion was dropped uncalled");
-        }
-        Action<Args...> action;
-        bool called = false;
-    };
-    std::shared_ptr<State> m_state;
-};
-
 template <class T, class F>
 struct Bound {
     Ref<T> owner;

@@ -18,8 +18,9 @@ struct ComponentType {
     uint8_t hooks;  // which per-frame hooks the class has
 };
 
-// A class on an object. Hooks run as design says: `created` once, before the caller's next line; `enabled` and
-// `disabled` at every change of "active in the scene"; `started` once, before the first fixed step or update.
+// A class on an object. docs/engine.md tells when each hook runs: `created` once, before the caller's next line;
+// `enabled` and `disabled` at every change of "active in the scene"; `started` once, before the first fixed step or
+// update.
 class Component : public Entity {
 public:
     enum Hook : uint8_t { Update = 1, FixedUpdate = 2, LateUpdate = 4 };

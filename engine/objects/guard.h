@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string_view>
 #include <utility>
 
 namespace engine {
@@ -35,7 +34,6 @@ private:
 
 // Logs the exception under way with the owner's path.
 void reportFault(const Entity* owner);
-void reportMisuse(std::string_view what);
 
 // Runs one entry of a loop so that a fault in it never stops the others. False when it threw.
 template <class F>

@@ -1,5 +1,6 @@
 #include "engine/objects/ref.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/objects/guard.h"
@@ -14,6 +15,21 @@ struct FreeSlot : Slot {
     FreeSlot* next = nullptr;
 };
 FreeSlot* freeSlots = nullptr;
+
+// As a field of its own, or in a list that its FIELDS name.
+bool keeps(const Component& owner, const void* handle) {
+    const auto within = [at = static_cast<const char*>(handle)](const void* begin, size_t size) {
+        return at >= begin && at < static_cast<const char*>(begin) + size;
+    };
+    if (within(&owner, owner.type().size)) return true;
+    return std::ranges::any_of(owner.type().fields.allFields, [&](const Field* field) {
+        const Type& type = *field->type;
+        if (type.kind != Kind::List || type.element->kind != Kind::Reference) return false;
+        void* list = const_cast<void*>(field->in(&owner));
+        const size_t count = type.count(list);
+        return count && within(type.at(list, 0), count * type.element->size);
+    });
+}
 
 void makeSlots() {
     constexpr int count = 1024;
@@ -52,14 +68,10 @@ bool AnyRef::heldInside() const {
     };
     const Object* tree = objectOf(m_slot->target);
     if (!tree) return false;
-    // A handler of one of its own parts, such as what a button does.
+    // What a hook or handler of one of its own parts works with, such as what a button does.
     const Object* running = objectOf(EngineCall::running());
     if (running && running->isBelow(*tree)) return true;
-    const char* here = reinterpret_cast<const char*>(this);
-    return tree->visit(Search::All, [&](Component* owner) {
-        const char* begin = reinterpret_cast<const char*>(owner);
-        return here >= begin && here < begin + owner->type().size;
-    });
+    return tree->visit(Search::All, [&](Component* owner) { return keeps(*owner, this); });
 }
 
 }  // namespace engine

@@ -64,7 +64,7 @@ protected:
     [[noreturn]] static void throwEmpty(std::string_view type);
 
 private:
-    // A handle kept or used by a component of the target's own tree stays valid when the tree goes through a pool.
+    // What a component keeps of its own tree holds when the tree goes through a pool, whoever asks.
     bool heldInside() const;
 
     Slot* m_slot = nullptr;
@@ -72,8 +72,9 @@ private:
     uint32_t m_lease = 0;
 };
 
-// A handle that reads as none once its target is destroyed or, from outside its tree, returned to a pool. Using
-// an empty one throws.
+// A handle that reads as none once its target is destroyed or, for who is outside its tree, returned to a pool. What a
+// component keeps of its own tree holds: as a field, in a list that its FIELDS name, and in its handlers. Using an
+// empty one throws.
 template <class T>
 class Ref : public AnyRef {
 public:

@@ -72,8 +72,8 @@ bool RoutinePromise::due(const Time& time) {
 }
 
 void RoutinePromise::resume(RoutinePromise& leaf) {
-    EngineCall call;
     RoutinePromise& root = *leaf.m_root;
+    EngineCall call(root.m_owner);
     root.m_running = true;
     leaf.m_waiting.unlink();
     leaf.handle().resume();

@@ -35,12 +35,6 @@ void reportFault(const Entity* owner) {
     }
 }
 
-void reportMisuse([[maybe_unused]] std::string_view what) {
-#ifndef NDEBUG
-    if (World::exists() && !World::current().leavingScene()) logError(what);
-#endif
-}
-
 World::World() {
     worlds.push_back(this);
     s_current = this;
@@ -132,11 +126,7 @@ void World::beat(Beat& list, Component::Hook hook, const Call& call) {
             continue;
         }
         list[kept++] = component;
-        try {
-            call(*component);
-        } catch (...) {
-            reportFault(component);
-        }
+        guarded(component, [&] { call(*component); });
     }
     list.erase(list.begin() + kept, list.begin() + count);
 }
@@ -325,6 +315,7 @@ void World::setFocus(bool focused) {
     tellAll([&](Component& c) { c.focusChanged(focused); });
 }
 void World::setPaused(bool paused) {
+    if (std::exchange(m_paused, paused) == paused) return;
     tellAll([&](Component& c) { c.pauseChanged(paused); });
 }
 void World::quit() {

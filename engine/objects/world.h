@@ -88,6 +88,7 @@ public:
     // for one.
     std::function<void(Object&)> beforeHidden;
 
+    // The player looks elsewhere, or has put the program aside, and comes back. The frames go on.
     void setFocus(bool focused);
     void setPaused(bool paused);
     void quit();
@@ -147,6 +148,7 @@ private:
     bool m_aside = false;
     bool m_filling = false;  // a tree is being made; its hooks wait until it stands whole
     bool m_leaving = false;
+    bool m_paused = false;
     bool m_quit = false;
 };
 

@@ -23,24 +23,6 @@ TEST(Callbacks, AnActionMayReplaceItselfWhileItRuns) {
     EXPECT_EQ(log, "first1 second");
 }
 
-TEST(Callbacks, ACompletionRunsOnceAndMisuseIsReported) {
-    World world;
-    std::vector<std::string> logged;
-    const LogSink former = setLogSink([&](LogLevel, std::string_view text) { logged.emplace_back(text); });
-    int calls = 0;
-    {
-        const Once<> done = [&] { ++calls; };
-        done();
-        done();
-        const Once<> dropped = [&] { ++calls; };
-        const Once<> empty;
-        empty();
-    }
-    setLogSink(former);
-    EXPECT_EQ(calls, 1);
-    EXPECT_EQ(logged, (std::vector<std::string>{"a completion was called twice", "a completion was dropped uncalled"}));
-}
-
 TEST(Callbacks, ListenersComeGoAndFailWithoutHarmToOthers) {
     World world;
     const LogSink former = setLogSink([](LogLevel, std::string_view) {});

@@ -58,6 +58,10 @@ TEST(Window, HandsOnWhatTheMouseAndTheKeysDo) {
     EXPECT_EQ(seen, "0 2 4Escape 4Escape 4V+ 8 ");
     EXPECT_EQ(events.at(0).at, (engine::Vec2{30, 40}));
     EXPECT_TRUE(window.poll().empty());
+
+    EXPECT_TRUE(window.isSeen());
+    SDL_HideWindow(SDL_GetGrabbedWindow() ? SDL_GetGrabbedWindow() : SDL_GetWindowFromID(1));
+    EXPECT_FALSE(window.isSeen());
 }
 
 TEST(Window, KeepsItsLastFrameUntilALargePictureIsDecoded) {

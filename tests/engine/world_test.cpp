@@ -29,6 +29,7 @@ public:
     void lateUpdate() override { tell("late"); }
     void disabled() override { tell("disabled"); }
     void destroyed() override { tell("destroyed"); }
+    void pauseChanged(bool paused) override { tell(paused ? "aside" : "back"); }
     void OnClick() { tell("click"); }
     void SetNumber(int value) { number = value; }
 
@@ -195,6 +196,9 @@ TEST_F(WorldTest, APoolEmptiesOnlyTheHandlesFromOutside) {
     card->object().renewLease();  // issued
     const Ref<Witness> held = world.find("card")->get<Witness>();
     held->unlisted = world.find("card/part");
+    held->others = {world.find("card")};
+    std::vector<Ref<Witness>> caught;
+    held->doIn["update"] = [&, kept = std::vector{held}] { caught.emplace_back(kept[0] ? kept[0].get() : nullptr); };
     EXPECT_TRUE(held);
     held->object().renewLease();  // returned
     EXPECT_FALSE(held);
@@ -202,6 +206,16 @@ TEST_F(WorldTest, APoolEmptiesOnlyTheHandlesFromOutside) {
     ASSERT_TRUE(again);
     EXPECT_TRUE(again->friendly);
     EXPECT_TRUE(again->unlisted);
+    EXPECT_TRUE(again->others[0]) << "a list is kept as a field is, whoever asks";
+    world.step(0.1f);
+    EXPECT_EQ(caught, std::vector{again}) << "and its hooks are its own";
+}
+
+TEST_F(WorldTest, TellsOnceThatTheProgramWasPutAside) {
+    witness("a");
+    takeEvents();
+    for (const bool paused : {false, true, true, false, false}) world.setPaused(paused);
+    EXPECT_EQ(takeEvents(), "a.aside a.back");
 }
 
 TEST_F(WorldTest, ScenesChangeAtTheEndOfTheFrameAndKeepWhatIsMarked) {
