@@ -4,6 +4,7 @@
 // look-ups by name are ordinary functions over the descriptions below, not templates per record.
 
 #include <array>
+#include <concepts>
 #include <cstddef>
 #include <cstdint>
 #include <deque>
@@ -297,14 +298,16 @@ Class makeClass(std::string_view name, std::span<const Field> fields) {
 #define ENGINE_FIELD(Owner, member) \
     {#member, &::engine::typeOf<decltype(Owner::member)>, static_cast<uint32_t>(offsetof(Owner, member))},
 
-// Lists the fields of a class; `Base` is `void` at the root of a family. Stands inside the class.
-#define FIELDS(Owner, Base, ...)                                                                       \
-    using Self = Owner;                                                                                \
-    [[maybe_unused]] friend const ::engine::Class& describe(::engine::Tag<Owner>) {                    \
-        static constexpr ::engine::Field fields[] = {ENGINE_EACH(ENGINE_FIELD, Owner, __VA_ARGS__){}}; \
-        static const ::engine::Class made =                                                            \
-            ::engine::detail::makeClass<Owner, Base>(#Owner, {fields, std::size(fields) - 1});         \
-        return made;                                                                                   \
+// Lists the fields of a class; `Base` is `void` at the root of a family. Stands inside the class. The list is a
+// template so that only those files pay for it that use it: most only read some members.
+#define FIELDS(Owner, Base, ...)                                                                        \
+    using Self = Owner;                                                                                 \
+    template <std::same_as<Owner> Listed>                                                               \
+    [[maybe_unused]] friend const ::engine::Class& describe(::engine::Tag<Listed>) {                    \
+        static constexpr ::engine::Field fields[] = {ENGINE_EACH(ENGINE_FIELD, Listed, __VA_ARGS__){}}; \
+        static const ::engine::Class made =                                                             \
+            ::engine::detail::makeClass<Listed, Base>(#Owner, {fields, std::size(fields) - 1});         \
+        return made;                                                                                    \
     }
 
 // Declares an enumeration of the game whose names can be read, written and listed. Stands in a namespace.

@@ -19,7 +19,8 @@ public:
     Action(std::nullptr_t) {}
     template <class F>
     requires(!std::is_base_of_v<Action, std::remove_cvref_t<F>> && std::is_invocable_v<F&, Args...>) Action(F&& fn)
-        : m_call(std::make_shared<std::function<void(Args...)>>(std::forward<F>(fn))) {
+        // A function first, so that what follows is compiled once and not for each lambda.
+        : m_call(std::make_shared<Call>(Call(std::forward<F>(fn)))) {
         if constexpr (requires { fn == nullptr; }) {
             if (!*m_call) m_call.reset();
         }
@@ -33,7 +34,8 @@ public:
     }
 
 private:
-    std::shared_ptr<std::function<void(Args...)>> m_call;
+    using Call = std::function<void(Args...)>;
+    std::shared_ptr<Call> m_call;
 };
 
 template <class T, class F>

@@ -64,10 +64,11 @@ struct MethodCall<method> {
 
 #define ENGINE_HANDLER(Owner, method) {#method, &::engine::detail::MethodCall<&Owner::method>::call},
 
-// Lists the methods of a class that data may call; stands behind FIELDS. Each takes no argument, or one that is a
-// bool, int, float, text or object. A derived class adds to its base's list.
-#define HANDLERS(...)                                                                                     \
-    friend std::span<const ::engine::Handler> handlersOf(::engine::Tag<Self>) {                           \
-        static constexpr ::engine::Handler handlers[] = {ENGINE_EACH(ENGINE_HANDLER, Self, __VA_ARGS__)}; \
-        return handlers;                                                                                  \
+// Lists the methods of a class that data may call; stands behind FIELDS, and is a template as they are. Each takes no
+// argument, or one that is a bool, int, float, text or object. A derived class adds to its base's list.
+#define HANDLERS(...)                                                                                       \
+    template <std::same_as<Self> Listed>                                                                    \
+    friend std::span<const ::engine::Handler> handlersOf(::engine::Tag<Listed>) {                           \
+        static constexpr ::engine::Handler handlers[] = {ENGINE_EACH(ENGINE_HANDLER, Listed, __VA_ARGS__)}; \
+        return handlers;                                                                                    \
     }
