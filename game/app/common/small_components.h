@@ -1,9 +1,16 @@
 #pragma once
 
 #include "engine/base/math.h"
-#include "engine/objects/component.h"
+#include "engine/objects/object.h"
 
 namespace zorvane {
+
+namespace TransformExtensions {
+
+// On the whole tree.
+inline void SetLayer(const engine::Ref<engine::Object>& object, int layer) { object->setLayerBelow(layer); }
+
+}  // namespace TransformExtensions
 
 // Little movements and timers that layouts put on their objects.
 

@@ -25,6 +25,9 @@ public:
     using ObjectRef = engine::Ref<engine::Object>;
 
     static ObjectRef CreateGameObject(std::string name, const ObjectRef& parent);
+    static ObjectRef CreateTransform(std::string name, const ObjectRef& parent) {
+        return CreateGameObject(std::move(name), parent);
+    }
     // Keeps its place in the world; its own size, angles and place are reset unless the flag is set.
     static void SetGameObjectParent(const ObjectRef& object, const ObjectRef& parent, bool inIsCopyTransform = false);
     static void SetActiveObject(const ObjectRef& object, bool active);

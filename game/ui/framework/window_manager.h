@@ -50,6 +50,7 @@ public:
     bool PopWindow();
     bool PopWindow(EWINDOW_NAME name);  // only when that one is current
     engine::Ref<BaseMainWindow> CurrentMainWindow();
+    engine::Ref<BaseMainWindow> GetCurrentMainWindowInListView() { return CurrentMainWindow(); }
     bool IsCurrentSubWindow(EWINDOW_NAME name);
     void SetWindowActive(engine::Ref<BaseWindow> window, bool active, bool isEnter);
     void RefreshCurrentWindow();

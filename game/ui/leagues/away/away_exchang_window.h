@@ -15,6 +15,7 @@ class AwayExchangWindow : public BaseMainWindow {
     FIELDS(AwayExchangWindow, BaseMainWindow, m_TabGrade, m_Tickets, m_BtnOrderLabel, m_BtnOrderArrow, m_LbMessage,
            m_LbExchangTip, m_LbExchangCountTip, m_LbMomey, m_ObjMomeyLock, m_LbSuccessProb, m_SpTicketImage,
            m_TicketChange, m_TicketBefore, m_TicketAfter, m_TicketSelectObjList, m_BtnOrder, m_BtnClear, m_BtnExchang)
+    HANDLERS(SetInfo, SetTicketInit)
 public:
     void Init() override;
     void OnEnterWindow() override;

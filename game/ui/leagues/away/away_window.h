@@ -13,6 +13,7 @@ class AwayWindow : public BaseMainWindow {
     FIELDS(AwayWindow, BaseMainWindow, m_LbTeam, m_LbStadium, m_TxInvitation, m_LbPower, m_LbExp, m_LbGold, m_LbShoes,
            m_LbBuffInfo, m_LbDeBuffInfo, m_LbInvenCount, m_BtnOrderLabel, m_BtnOrderArrow, m_ObjTicket, m_ObjNoneTicket,
            m_Tickets, m_Rewards, m_BtnOrder, m_BtnInvenAdd, m_BtnSaleBundle, m_BtnAwayPlay, m_BtnExchang)
+    HANDLERS(SortInit)
 public:
     void Init() override;
     void OnStartWindow() override;

@@ -17,6 +17,7 @@ class ArbeitConditions;
 class PopupArbeitTeam : public PopupBase {
     FIELDS(PopupArbeitTeam, PopupBase, m_Facts, m_Conditions, m_listPlayerSlot, _ListView, m_BtnStart, m_btnAutoJoin,
            m_btnAllRemove, m_BtnFilter, m_BtnOrder)
+    HANDLERS(OnClickBackPanel)
 public:
     void Init() override;
     void Refresh() override;  // nothing is picked; team and filter stay
