@@ -200,9 +200,9 @@ TEST_F(CommonGround, ListsTellWhatWasClearedAndCollected) {
 TEST_F(CommonGround, EveryListOfTheLogInIsAnswered) {
     game.emplace(GameServer::Settings{.folder = (folder / "sample").string(), .tables = "data/tables"});
     create("name");
-    for (const int id :
-         {301, 400, 600, 9000, 500,  700,  800,  4001, 1000, 1001, 4600, 1200, 1100, 1502, 2000, 1600, 303,  1400, 1405,
-          902, 206, 208, 1700, 1402, 9100, 4502, 1800, 312,  5100, 1300, 1350, 1916, 7500, 1906, 4900, 4901, 308,  315})
+    for (const int id : {301,  400,  600,  9000, 500,  700,  800,  4001, 1000, 1001, 4600, 1200, 1100, 6500,
+                         1502, 2000, 1600, 303,  1400, 1405, 902,  206,  208,  1700, 1402, 9100, 4502, 1800,
+                         312,  5100, 5000, 1300, 1350, 1916, 7500, 1906, 4900, 4901, 308,  315})
         EXPECT_EQ(send(Protocol(id), R"({"userToken":")" + token + "\"}"), OK) << id;
     EXPECT_GT(get<Protocol::ChallengeTowerClearList>().towerTicket, 0);
     EXPECT_FALSE(get<Protocol::ShopList>().shopList.empty());

@@ -74,7 +74,8 @@ void showCharacter(PlayerThumbnail& card, const UserCharacterPtr& character, int
                    engine::Action<UserCharacterPtr> click) {
     card.UpdateButton(index, character, [click](int, UserCharacterPtr tapped) { click(tapped); });
     card.ActiveInTeam(true);
-    card.SetActive(!character->IsMain && !character->IsInTeam());
+    card.ActiveAtWork();
+    card.SetActive(!character->IsMain && !character->IsInTeam() && !character->IsInTeam_Arbeit());
 }
 
 }  // namespace
@@ -257,6 +258,7 @@ engine::Action<int> LockerRoomWindow::whenMoved(engine::Action<> step) {
 void LockerRoomWindow::OnClickInvenCharItem(UserCharacterPtr data) {
     if (data->IsMain) return toast("ToastMsg_CaptainPlayer_LockerRoom");
     if (data->IsInTeam()) return toast("ToastMsg_EntryPlayer_LockerRoom");
+    if (data->IsInTeam_Arbeit()) return toast("ToastMsg_Arbeiting");
     if (data->IsHasEquipItem()) {
         if (const auto popup = windows().ShowPopup<PopupPlayerEquipRelease>()) popup->SetData(data);
     } else if (lockerHasRoom(eLockerRoomType::Character, owned().GetUserLockerRommCharList().size())) {

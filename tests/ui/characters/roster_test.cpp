@@ -32,13 +32,15 @@ protected:
 TEST_F(Roster, ASaleListsWhoCanBeSparedFirstAndSelectsOnlyThose) {
     const auto captain = ownCharacter(kMilo), member = ownCharacter(kPia), locked = ownCharacter(kPia),
                coach = ownCharacter(kCoach), whistle = ownCharacter(kWhistle), dressed = ownCharacter(kNori),
-               spare = ownCharacter(kMilo);
+               spare = ownCharacter(kMilo), working = ownCharacter(kMilo);
+    account().arbeit.ArbeitInfoList = {{.place3 = working->Sn}};
     captain->IsMain = locked->IsLock = true;
     user().UpdateUserTeam({1, captain->Sn, member->Sn});
     dressed->SetEquipment(*ownEquipment(kJersey));
     const UserCharacters& all = user().GetUserCharacterList();
-    EXPECT_EQ(inSaleOrder(all), (UserCharacters{dressed, spare, coach, whistle, locked, captain, member}));
-    EXPECT_EQ(inMultiSaleOrder(all), (UserCharacters{locked, coach, whistle, dressed, spare, captain, member}));
+    EXPECT_EQ(inSaleOrder(all), (UserCharacters{dressed, spare, coach, whistle, locked, working, captain, member}));
+    EXPECT_EQ(inMultiSaleOrder(all),
+              (UserCharacters{locked, coach, whistle, dressed, spare, working, captain, member}));
     EXPECT_EQ(sparedFirst(all), (UserCharacters{spare, coach}));
 }
 
@@ -175,9 +177,10 @@ TEST_F(Roster, TheChoiceForAnExtractionOutlastsAnotherOrder) {
 TEST_F(Roster, TheMultiSaleAddsUpAndStartsOverWithAFilter) {
     const int gold = ownCharacter(kMilo)->m_refCharacterTableData->SellGoldCount;
     ownCharacter(kMilo);
+    account().arbeit.ArbeitInfoList = {{.place2 = ownCharacter(kMilo)->Sn}};
     windows().ShowPopup<PopupSalePlayerMulti>()->SetData();
-    touch({"View/0", "View/1"});
-    EXPECT_EQ(text("saleGold"), engine::format("{0:N0}", 2 * gold));
+    touch({"View/0", "View/1", "View/2"});
+    EXPECT_EQ(text("saleGold"), engine::format("{0:N0}", 2 * gold)) << "nobody is sold from a job";
     look("multi_sale");
     touch({"Fighting"});
     EXPECT_EQ(text("saleGold"), "0");

@@ -48,7 +48,7 @@ void MaterialStrip::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharact
     card.UpdateButton(index, character, ACT_CLICK);
     card.SetActive(isFreeToFeed(*character));
     card.ActiveInTeam(true);
-    if (character->IsInTeam_Arbeit()) card.ActiveInMsg(true, GetUIText("Commodity_Arbeiting"));
+    card.ActiveAtWork();
     card.SetEffectExpUp(hasSameElement(*character, *m_target));
     mark(card);
 }

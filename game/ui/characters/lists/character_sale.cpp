@@ -30,6 +30,7 @@ namespace {
 
 constexpr Refusal kRefusals[] = {{Obstacle::Captain, "ToastMsg_CaptainPlayer"},
                                  {Obstacle::InTeam, "ToastMsg_ParticipatingPlayer"},
+                                 {Obstacle::AtWork, "ToastMsg_Arbeiting"},
                                  {Obstacle::Locked},
                                  {Obstacle::Equipped, "ToastMsg_WearingPlayer"}};
 
@@ -107,7 +108,8 @@ void PopupSalePlayerMulti::UpdateCharThumbSlot(PlayerThumbnail& card, const User
     card.UpdateButton(index, character, bound(this, [this](int, UserCharacterPtr tapped) { OnClickItem(tapped); }));
     card.SetSelect(m_listSelect.has(*character));
     card.ActiveInTeam(true);
-    card.SetActive(!character->IsMain && !character->IsInTeam());
+    card.ActiveAtWork();
+    card.SetActive(!character->IsMain && !character->IsInTeam() && !character->IsInTeam_Arbeit());
     onHold(card, this, &PopupSalePlayerMulti::OnPressItem, &PopupSalePlayerMulti::OnLongPressItem);
 }
 

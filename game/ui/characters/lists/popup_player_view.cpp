@@ -136,7 +136,7 @@ void PopupPlayerView::UpdateCharThumbSlot(PlayerThumbnail& card, const UserChara
     }
     card.SetActive(!character->IsMain && !character->IsInTeam() && !character->IsLock && !character->IsInTeam_Arbeit());
     card.SetClickAble(true);
-    if (character->IsInTeam_Arbeit()) card.ActiveInMsg(true, GetUIText("Commodity_Arbeiting"));
+    card.ActiveAtWork();
 }
 
 void PopupPlayerView::OnClickItem(const UserCharacterPtr& character) {

@@ -159,6 +159,10 @@ void PlayerThumbnail::ActiveInTeam(bool isActive) {
     ActiveInMsg(isActive && m_character && m_character->IsInTeam(), GetUIText("Commodity_Entry"));
 }
 
+void PlayerThumbnail::ActiveAtWork() {
+    if (m_character && m_character->IsInTeam_Arbeit()) ActiveInMsg(true, GetUIText("Commodity_Arbeiting"));
+}
+
 void PlayerThumbnail::ActiveInMsg(bool isActive, std::string_view text) {
     show(m_State_MSG, isActive);
     setText(m_State_MSG_Label, text);

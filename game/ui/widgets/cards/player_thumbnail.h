@@ -51,6 +51,7 @@ public:
     void ChangeShowMode(eShowMode mode);
 
     void ActiveInTeam(bool isActive);  // tags a character that stands in a team
+    void ActiveAtWork();               // tags one that is out on a job, in place of any other tag
     void ActiveInMsg(bool isActive, std::string_view text);
     void ActiveLockIcon(bool isActive) { show(thumbnailLock, isActive); }
     void ActiveStar(bool isActive) { show(thumbnailStar, isActive); }
