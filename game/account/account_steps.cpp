@@ -3,6 +3,7 @@
 #include "game/account/areas/user_data_achievement.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/net/requests/account_requests.h"
 #include "game/ui/framework/window_manager.h"
 
 namespace zorvane::steps {
@@ -21,7 +22,11 @@ void replaceGoods(const std::vector<UserGoods>& totals) {
 }
 
 void replaceGoods(const engine::Nested<UserGoods>& total) {
-    if (total) replaceGoods(std::vector{*total});
+    if (!total) return;
+    replaceGoods(std::vector{*total});
+    // The free gems go first, so that a total of the others means that both have paid.
+    if (GoodsId(total->goodsId) == GoodsId::BLUE_GEM && header().GetRealGoodsCount(GoodsId::FREE_BLUE_GEM) > 0)
+        testPhotonServer::RequestGoodsInfo({});
 }
 
 void expandSlots(const ResSlotExpand& reply, int (TeamInfoData::*update)(int)) {

@@ -21,6 +21,7 @@ inline TeamInfoData& header() { return owned().teamInfoData; }
 void setGoods(const std::vector<UserGoods>& totals);
 void convertGoods(const std::vector<UserGoods>& totals);
 void replaceGoods(const std::vector<UserGoods>& totals);
+// Asks for all goods where two purses have paid and the reply tells of one.
 void replaceGoods(const engine::Nested<UserGoods>& total);
 
 // Pays for an expansion and has the header count its slots anew.

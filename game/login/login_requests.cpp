@@ -133,9 +133,7 @@ void zvLoginManager::ReqDataUserInfo() {
     });
 }
 
-void zvLoginManager::ReqDataGoodsInfo() {
-    ask<Protocol::GoodsInfo>({}, dequeue(), [](const ResGoodsInfo& reply) { convertGoods(reply.goodsList); });
-}
+void zvLoginManager::ReqDataGoodsInfo() { RequestGoodsInfo(dequeue()); }
 
 void zvLoginManager::ReqDataEquipItemList() {
     askAllPages<Protocol::EquipItemList>(takeEquipment, ReqDataEquipItemAppendList, dequeue());

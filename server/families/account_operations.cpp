@@ -2,9 +2,8 @@
 
 #include "game/net/protocol/mission_operations.h"
 #include "game/tables/settings_records.h"
+#include "server/rules/global_buffs.h"
 #include "server/rules/goods.h"
-#include "server/rules/periods.h"
-#include "server/rules/rows.h"
 
 namespace server {
 
@@ -43,13 +42,7 @@ ResponseResult saveTutorial(Call& call, const ReqTutorialInfoSave& request, ResT
 ResponseResult buffList(Call& call, const ReqUserBuffList&, ResUserBuffList& reply) {
     std::erase_if(call.player.buffs, [&](const UserBuffInfo& buff) { return buff.endTime < call.now; });
     reply.buffList = call.player.buffs;
-    return ResponseResult::OK;
-}
-
-ResponseResult dropEvent(Call& call, const ReqGlobalDropEventInfo&, ResGlobalDropEventInfo& reply) {
-    const auto& rules = globalRules(call.tables);
-    reply = {ticksOf(rules.GlobalDropStartDay), ticksOf(rules.GlobalDropEndDay), rules.GlobalDropGoodsId,
-             rules.GlobalDropSubItemId};
+    call.tell(EventCode::InformGlobalBuffList, ResGlobalBuffList{globalBuffs(call)});
     return ResponseResult::OK;
 }
 
@@ -61,7 +54,6 @@ void addAccountOperations(Operations& operations) {
     operations.add<Protocol::GoodsInfo>(goodsInfo);
     operations.add<Protocol::TutorialInfoSave>(saveTutorial);
     operations.add<Protocol::UserBuffList>(buffList);
-    operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
     // This server pushes nothing, tracks nobody and has no forum.
     operations.addEmpty<Protocol::PushTokenUpdate>();
     operations.addEmpty<Protocol::AdvIdUpdate>();

@@ -17,13 +17,17 @@ bool isWelcome(const JAttendanceInfoData& board) {
     return AttendanceResetType(board.ResetType) == AttendanceResetType::Once;
 }
 
-// The boards that are filled once greet a new player alone; the others begin when those are full.
+// The boards that are filled once greet a new player alone; the others begin when those are full. Whoever has begun one
+// of the others is new no more, also when an event brings another board to be filled once.
 bool isBeingWelcomed(Call& call) {
-    return std::ranges::any_of(call.tables.rows<JAttendanceInfoData>("JAttendanceInfo"), [&](const auto& board) {
+    bool isWelcomed = false;
+    for (const JAttendanceInfoData& board : call.tables.rows<JAttendanceInfoData>("JAttendanceInfo")) {
         const AttendanceInfo* held = findBy(call.player.attendance.boards, &AttendanceInfo::attendanceId, board.Id);
         const int stamps = held ? held->preRewardId + 1 : 0;
-        return isWelcome(board) && isRunning(board, call.now) && stamps < std::ssize(daysOf(call, board));
-    });
+        if (!isWelcome(board) && stamps > 0) return false;
+        isWelcomed |= isWelcome(board) && isRunning(board, call.now) && stamps < std::ssize(daysOf(call, board));
+    }
+    return isWelcomed;
 }
 
 // Mails the board's next reward and answers its place; -1 when the board has no more.

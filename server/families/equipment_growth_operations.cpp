@@ -5,6 +5,7 @@
 #include "server/operations.h"
 #include "server/rules/equipment_levels.h"
 #include "server/rules/equipment_options.h"
+#include "server/rules/global_buffs.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
@@ -19,6 +20,8 @@ constexpr size_t kMostNodes = 128;
 const JItem_EquipData& rowOf(Call& call, const UserEquipItem& item) {
     return orBlank(call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId));
 }
+
+bool exists(Call& call, int itemId) { return call.tables.find<JItem_EquipData>("JItem_Equip", itemId); }
 
 // Takes a free item from the player, which voids all pointers to the others.
 ResponseResult useUp(Call& call, int64_t sn, UserEquipItem& used) {
@@ -67,7 +70,7 @@ ResponseResult levelUp(Call& call, const ReqEquipItemLevelUp& request, ResEquipI
     item->level = std::max(item->level, levelReached(call, row, item->exp));
     reply.updateEquipItem = *item;
     reply.delEquipItemList = request.materialSnList;
-    return pay(call, kGold, afterDiscounts(call, gold, BuffType::Gold_Reduce_Equip_LevelUp), reply.updateGoodsList);
+    return pay(call, kGold, lowered(call, gold, BuffType::Gold_Reduce_Equip_LevelUp), reply.updateGoodsList);
 }
 
 ResponseResult reinforce(Call& call, const ReqEquipItemReinforce& request, ResEquipItemReinforce& reply) {
@@ -88,13 +91,14 @@ ResponseResult reinforce(Call& call, const ReqEquipItemReinforce& request, ResEq
     }
     reply.updateEquipItem = *item;
     call.did("Equip_Count_Reinforcement");
-    const int gold = afterDiscounts(call, step->GoodsCost, BuffType::Gold_Reduce_Equip_ReinForce);
+    const int gold = lowered(call, step->GoodsCost, BuffType::Gold_Reduce_Equip_ReinForce);
     return payWithMaterials(call, *step, kGold, gold, reply.updateGoodsList, reply);
 }
 
 ResponseResult produce(Call& call, const ReqEquipItemProduction& request, ResEquipItemProduction& reply) {
     const auto* recipe = call.tables.find<JEquipProductionData>("JEquipProduction", request.productionId);
     if (!recipe) return INVALID_PACKET_DATA;
+    if (!exists(call, recipe->ResultEquipmentId)) return TABLE_ERROR;
     UserEquipItem material;
     if (const ResponseResult used = useUp(call, request.materialEquipItemSn, material); used != OK) return used;
     if (!fitsRecipe(*recipe, rowOf(call, material), material.level, material.reinforceValue))
@@ -149,6 +153,7 @@ ResponseResult upgrade(Call& call, const ReqEquipUpgrade& request, ResEquipUpgra
     if (!ring) return NOT_FOUND_EQUIP_ITEM;
     const auto* price = call.tables.find<JEquipUpgradeData>("JEquipUpgrade", rowOf(call, *ring).UpgradeId);
     if (!price) return CAN_NOT_BE_UPGRADE_EQUIP_ITEM;
+    if (!exists(call, price->Id)) return TABLE_ERROR;
     if (!engine::contains(price->NeedEquipItem, material.itemId)) return NOT_ENOUGH_MATERIAL;
     ring->itemId = price->Id;
     reply.delEquipItemSn = material.sn;

@@ -3,6 +3,7 @@
 #include "game/tables/growth_rules.h"
 #include "game/tables/shop_records.h"
 #include "server/rules/characters.h"
+#include "server/rules/global_buffs.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
@@ -33,7 +34,7 @@ void beginLevel(Call& call, UserCharacter& character) {
 // By the table's row, whatever the request says that it costs.
 template <class Price, class Reply>
 ResponseResult payStep(Call& call, const Price& price, const ProductAmounts& items, BuffType discount, Reply& reply) {
-    const int cost = price.GoodsId == kGold ? afterDiscounts(call, price.GoodsCost, discount) : price.GoodsCost;
+    const int cost = price.GoodsId == kGold ? lowered(call, price.GoodsCost, discount) : price.GoodsCost;
     if (const ResponseResult paid = pay(call, price.GoodsId, cost, reply.updateGoods); paid != OK) return paid;
     return payMaterials(call, items, reply.updateSubItemList, reply.delSubItemList);
 }
@@ -67,7 +68,7 @@ ResponseResult levelUp(Call& call, const ReqCharacterLevelUp& request, ResCharac
         exp += materialExp(rules, materialRow, material.exp, row);
         gold += materialRow.LevelupGoldCost;
     }
-    gold = afterDiscounts(call, gold, BuffType::Gold_Reduce_Character_LevelUp);
+    gold = lowered(call, gold, BuffType::Gold_Reduce_Character_LevelUp);
     if (const ResponseResult paid = pay(call, kGold, gold, reply.updateGoodsList); paid != OK) return paid;
 
     character = call.player.character(request.characterSn);
@@ -88,7 +89,7 @@ ResponseResult raiseGrade(Call& call, const ReqCharacterUpgrade& request, ResCha
     const auto* price = firstRow<JCharacterUpGradeData>(call.tables, "JCharacterUpGrade", [&](const auto& step) {
         return step.Rarity == row.Rarity && step.Grade == row.Grade && step.ElementalType == row.ElementalType;
     });
-    if (!price) return TABLE_ERROR;
+    if (!price || !call.tables.find<JCharacterData>("JCharacter", row.UpgradeId)) return TABLE_ERROR;
     const ResponseResult paid =
         payStep(call, *price, materialsOf(*price), BuffType::Gold_Reduce_Character_Grade, reply);
     if (paid != OK) return paid;

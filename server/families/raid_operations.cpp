@@ -95,7 +95,7 @@ ResponseResult battleEnd(Call& call, const ReqRaidBattleEnd& request, ResRaidBat
     if (!rank || rank->RaidRank != request.stage.rank) return INVALID_RAID_RANK;
     if (isWon(request)) {
         ResBattleEnd gains;
-        rewardMatch(call, rank->RewardId, gains);
+        rewardMatch(call, Protocol::RaidBattleIn, rank->RewardId, gains);
         reply.rewardDatabase = gains.rewardDatabase;
         reply.accountRewardDatabase = gains.accountRewardDatabase;
         int& best = findOrAdd(call.player.raid.clears, &RaidClear::stageGroupId, stage->RaidStageGroupId).rank;

@@ -1,4 +1,5 @@
 #include "engine/base/lists.h"
+#include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/away_operations.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/protocol/stage_operations.h"
@@ -6,7 +7,9 @@
 #include "server/rules/goods.h"
 #include "server/rules/leagues.h"
 #include "server/rules/matches.h"
+#include "server/rules/periods.h"
 #include "server/rules/rewards.h"
+#include "server/rules/rows.h"
 #include "server/rules/supporters.h"
 
 namespace server {
@@ -82,6 +85,32 @@ int addStars(Call& call, const Row& row, const std::array<int, 3>& earned, UserS
     return starsOf(stage);
 }
 
+ResponseResult dropEvent(Call& call, const ReqGlobalDropEventInfo&, ResGlobalDropEventInfo& reply) {
+    const auto& rules = globalRules(call.tables);
+    reply = {ticksOf(rules.GlobalDropStartDay), ticksOf(rules.GlobalDropEndDay), rules.GlobalDropGoodsId,
+             rules.GlobalDropSubItemId};
+    return ResponseResult::OK;
+}
+
+// The bundle holds these drops too; the reply names them once more, as amounts.
+void dropForEvent(Call& call, ResStoryStageBattleEnd& reply) {
+    ResGlobalDropEventInfo event;
+    dropEvent(call, {}, event);
+    if (event.startTime == 0 || event.startTime >= call.now || call.now >= event.endTime) return;
+    const auto draw = [&](const std::vector<int>& counts, const std::vector<int>& rates) {
+        const auto place = drawByWeight(call.random, rates);
+        return place ? engine::valueAt(counts, static_cast<ptrdiff_t>(*place)) : 0;
+    };
+    const auto& rules = globalRules(call.tables);
+    const UserGoods goods{event.dropGoodsId, draw(rules.GlobalDropGoodsCount, rules.GlobalDropGoodsRate)};
+    const UserSubItem item{event.dropSubItemId, draw(rules.GlobalDropSubItemCount, rules.GlobalDropSubItemRate)};
+    give(call,
+         {{ProductType::GOODS, goods.goodsId, goods.goodsCount}, {ProductType::SUB_ITEM, item.itemId, item.itemCount}},
+         reply.rewardDatabase);
+    reply.globalDropGoods = goods;
+    reply.globalDropSubItem = item;
+}
+
 template <class Row, class Reply>
 ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& request, Reply& reply) {
     if (const auto result = endMatch(call, road.in, request.stageId, request); result != ResponseResult::OK)
@@ -95,7 +124,8 @@ ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& r
         UserStage& stage = findOrAdd(call.player.*road.stages, &UserStage::stageId, row->Id);
         reply.starClearId = earnedStars(*row, request);
         reply.starCount = addStars(call, *row, reply.starClearId, stage, reply.rewardDatabase);
-        rewardMatch(call, row->StageRewardId, reply);
+        rewardMatch(call, road.in, row->StageRewardId, reply);
+        if constexpr (std::is_same_v<Reply, ResStoryStageBattleEnd>) dropForEvent(call, reply);
         call.did(road.deed, row->Id);
     }
     tellShoes(call, reply);
@@ -190,6 +220,7 @@ void addStoryOperations(Operations& operations) {
     operations.add<Protocol::SubStoryStageAppendList>(subStoryAppendList);
     operations.add<Protocol::AwayGameScouterInfo>(scouterInfo);
     operations.add<Protocol::StoryWorldReward>(worldReward);
+    operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
 
     operations.add<Protocol::StoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {
         return enter<JStoryStageData>(call, story, request);

@@ -5,6 +5,7 @@
 #include "game/tables/combine_rules.h"
 #include "server/rules/characters.h"
 #include "server/rules/equipment_levels.h"
+#include "server/rules/global_buffs.h"
 #include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 #include "server/rules/rows.h"
@@ -38,7 +39,7 @@ ResponseResult spend(Call& call, int id, int64_t count, Reply& reply) {
 
 template <class Reply>
 ResponseResult payRecipe(Call& call, Recipe recipe, int64_t times, Reply& reply) {
-    for (const int percent : discounts(call, BuffType::Gold_Reduce_Item_Combine)) recipe.discount(percent);
+    for (const int percent : buffPercents(call, BuffType::Gold_Reduce_Item_Combine)) recipe.discount(percent);
     const ResponseResult spent = spend(call, recipe.inputId, times * recipe.need, reply);
     return spent == OK ? pay(call, kGold, times * recipe.gold, reply.goodsList) : spent;
 }

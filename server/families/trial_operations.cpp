@@ -31,7 +31,7 @@ ResponseResult finish(Call& call, Protocol in, const Row* row, int Row::*rewardI
     if (const auto result = endMatch(call, in, row->Id, report); result != OK) return result;
     reply.userAccountExp = UserAccountExp{call.player.info.level, call.player.info.exp};
     if (!isWon(report)) return OK;
-    rewardMatch(call, row->*rewardId, reply);
+    rewardMatch(call, in, row->*rewardId, reply);
     call.did(deed, row->Id);
     return OK;
 }

@@ -1,9 +1,7 @@
 #include "server/rules/goods.h"
 
-#include "game/tables/growth_rules.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
-#include "game/tables/shop_records.h"
 #include "server/rules/periods.h"
 #include "server/rules/rows.h"
 
@@ -113,22 +111,10 @@ ResponseResult pay(Call& call, int goodsId, int64_t count, std::vector<UserGoods
 }
 
 ResponseResult pay(Call& call, int goodsId, int64_t count, engine::Nested<UserGoods>& total) {
-    if (isGem(goodsId)) goodsId = call.player.purse(kFreeGems).goodsCount >= count ? kFreeGems : kPaidGems;
     std::vector<UserGoods> totals;
-    const ResponseResult result = take(call, goodsId, count, totals);
+    const ResponseResult result = pay(call, goodsId, count, totals);
     if (result == OK) total = totals.front();
     return result;
-}
-
-std::vector<int> discounts(Call& call, BuffType type) {
-    std::vector<int> percents;
-    for (const UserBuffInfo& buff : call.player.buffs) {
-        const auto* row = call.tables.find<JPackageBuff>("JPackageBuff", buff.buffId);
-        if (row && row->PackageBuffType == engine::enumName(type) && buff.startTime <= call.now &&
-            call.now < buff.endTime)
-            percents.push_back(row->Value);
-    }
-    return percents;
 }
 
 ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::vector<UserSubItem>& totals,
@@ -146,11 +132,6 @@ ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::ve
     std::erase_if(totals, isEmpty);
     std::erase_if(call.player.subItems, isEmpty);
     return OK;
-}
-
-int afterDiscounts(Call& call, int gold, BuffType discount) {
-    for (const int percent : discounts(call, discount)) gold = discounted(gold, percent);
-    return gold;
 }
 
 }  // namespace server

@@ -28,15 +28,11 @@ void refillTickets(Call& call);
 void report(const UserGoods& total, std::vector<UserGoods>& totals);
 void report(const UserSubItem& total, std::vector<UserSubItem>& totals);
 
-// With the buffs of that kind that the player has bought, one after the other.
-int afterDiscounts(Call& call, int gold, BuffType discount);
 // The error is the one for too few of those goods; a price below 0 is refused. Gems are paid with the free ones first.
 ResponseResult pay(Call& call, int goodsId, int64_t count, std::vector<UserGoods>& totals);
-// For a reply with room for one total: gems come from the one purse that covers the price alone.
+// For a reply with room for one total. Where both purses of gems have paid, it tells of the bought ones, and the client
+// asks for the rest.
 ResponseResult pay(Call& call, int goodsId, int64_t count, engine::Nested<UserGoods>& total);
-
-// The percentages by which the player's running buffs of that type lower a price.
-std::vector<int> discounts(Call& call, BuffType type);
 
 // Takes sub items. A stack that is used up is named in `usedUp`, the others in `totals`.
 ResponseResult payMaterials(Call& call, const ProductAmounts& materials, std::vector<UserSubItem>& totals,

@@ -1,11 +1,28 @@
 #include "server/rules/matches.h"
 
 #include "game/tables/item_records.h"
+#include "server/rules/global_buffs.h"
+#include "server/rules/goods.h"
 #include "server/rules/rewards.h"
 
 namespace server {
 
 using enum ResponseResult;
+
+namespace {
+
+struct Boosts {
+    Protocol in;
+    BuffType gold, accountExp, characterExp;
+};
+constexpr Boosts kBoosts[] = {{Protocol::StoryStageBattleIn, BuffType::Gold_Get_Story, BuffType::AccountExp_Get_Story,
+                               BuffType::CharacterExp_Get_Story},
+                              {Protocol::ChallengeTowerBattleIn, BuffType::Gold_Get_ChallengeTower,
+                               BuffType::AccountExp_Get_ChallengeTower, BuffType::CharacterExp_Get_ChallengeTower},
+                              {Protocol::WeeklyGameBattleIn, BuffType::Gold_Get_WeeklyGame,
+                               BuffType::AccountExp_Get_WeeklyGame, BuffType::CharacterExp_Get_WeeklyGame}};
+
+}  // namespace
 
 ResponseResult reserveMatch(Call& call, Protocol in, int stageId, int teamNo) {
     if (!call.player.team(teamNo)) return INVALID_TEAM_NUMBER;
@@ -29,11 +46,19 @@ ResponseResult endMatch(Call& call, Protocol in, int stageId, const ReqBattleEnd
     return OK;
 }
 
-void rewardMatch(Call& call, int rewardId, ResBattleEnd& reply) {
+void rewardMatch(Call& call, Protocol in, int rewardId, ResBattleEnd& reply) {
     const auto* reward = call.tables.find<JRewardData>("JReward", rewardId);
     if (!reward) return;
+    const auto boosts = std::ranges::find(kBoosts, in, &Boosts::in);
+    const auto boosted = [&](int amount, BuffType Boosts::*type) {
+        return boosts == std::end(kBoosts) ? amount : raised(call, amount, boosts->*type);
+    };
+    const int before = call.player.purse(kGold).goodsCount;
     grant(call, rewardId, reply.rewardDatabase);
-    giveMatchExp(call, reward->CharacterEXP, reward->AccountEXP, reply);
+    const int gold = call.player.purse(kGold).goodsCount - before;
+    give(call, {ProductType::GOODS, kGold, boosted(gold, &Boosts::gold) - gold}, reply.rewardDatabase);
+    giveMatchExp(call, boosted(reward->CharacterEXP, &Boosts::characterExp),
+                 boosted(reward->AccountEXP, &Boosts::accountExp), reply);
 }
 
 void giveMatchExp(Call& call, int characterExp, int accountExp, ResBattleEnd& reply) {

@@ -14,8 +14,9 @@ ResponseResult endMatch(Call& call, Protocol in, int stageId, const ReqBattleEnd
 
 inline bool isWon(const ReqBattleEnd& report) { return report.battleResult == static_cast<int>(BattleResult::WIN); }
 
-// A row of JReward, with its experience for the account and for the team that played.
-void rewardMatch(Call& call, int rewardId, ResBattleEnd& reply);
+// A row of JReward, with its experience for the account and for the team that played. Buffs of that mode raise gold and
+// experience.
+void rewardMatch(Call& call, Protocol in, int rewardId, ResBattleEnd& reply);
 void giveMatchExp(Call& call, int characterExp, int accountExp, ResBattleEnd& reply);
 
 }  // namespace server

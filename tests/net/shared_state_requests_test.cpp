@@ -4,6 +4,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/requests/shop_requests.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/net/network_fixture.h"
 
@@ -38,6 +39,24 @@ TEST_F(SharedStateRequests, ANewDayBringsItsGoodsOnce) {
     frames(5);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(account().userData.teamInfoData.GetGoodsCount(GoodsId::GOLD), 50);
+}
+
+TEST_F(SharedStateRequests, WhereTwoPursesHavePaidAllGoodsAreAskedFor) {
+    TeamInfoData& held = account().userData.teamInfoData;
+    held.SetGoodsData({2, 50});
+    held.SetGoodsData({3, 10});
+    answer = [](Protocol protocol, const std::string&) {
+        const bool pays = protocol == Protocol::SecretShopReset;
+        return responseOf(protocol, ResponseResult::OK,
+                          pays ? R"({"updateGoods":{"goodsId":2,"goodsCount":40}})"
+                               : R"({"goodsList":[{"goodsId":2,"goodsCount":40},{"goodsId":3,"goodsCount":0}]})");
+    };
+    for (const size_t requests : {2, 3}) {
+        testPhotonServer::RequestSecretShopReset({});
+        frames(5);
+        EXPECT_EQ(held.GetGoodsCount(GoodsId::BLUE_GEM), 40);
+        EXPECT_EQ(sent.size(), requests);
+    }
 }
 
 TEST_F(SharedStateRequests, TheMailboxIsAskedForEveryFiveMinutes) {

@@ -51,7 +51,8 @@ TEST_F(CommonGround, GemsArePaidWithTheFreeOnesFirst) {
     }
     engine::Nested<UserGoods> total;
     EXPECT_EQ(pay(call, 3, 40, total), OK);
-    EXPECT_EQ(std::pair(total->goodsId, total->goodsCount), std::pair(2, 10));
+    EXPECT_EQ(std::pair(total->goodsId, total->goodsCount), std::pair(2, 40));
+    EXPECT_EQ(player.purse(3).goodsCount, 0);
     EXPECT_EQ(pay(call, 1, 1, total), NOT_ENOUGH_GOLD);
 }
 
@@ -177,6 +178,19 @@ TEST_F(CommonGround, AttendanceMailsOneRewardADay) {
     get<Protocol::PostReceive>({.postSnList = {sn}});
     EXPECT_EQ(goods(GoodsId::GOLD), 10'007);
     EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.size(), 2u);  // with the one that has expired
+}
+
+TEST_F(CommonGround, ANewWelcomeBoardLeavesOldPlayersTheirWeek) {
+    table("JAttendanceInfo", R"({"Id":2,"ResetType":2,"GroupId":2},
+                                {"Id":3,"ResetType":1,"GroupId":3,"StartTime":"2024-05-02 00:00:00"})");
+    table("JAttendanceReward", R"({"GroupId":2},{"GroupId":3},{"GroupId":3})");
+    create("name");
+    const auto boards = [&] { return get<Protocol::AttendanceReward>().attendanceList.size(); };
+    EXPECT_EQ(boards(), 1u);
+    now += engine::oneDay.count;
+    EXPECT_EQ(boards(), 2u);
+    create("newcomer");
+    EXPECT_EQ(boards(), 1u);
 }
 
 TEST_F(CommonGround, ListsTellWhatWasClearedAndCollected) {

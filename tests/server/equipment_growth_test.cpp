@@ -16,6 +16,7 @@ protected:
         table("JEquipExp", R"({"CurrentLv":2,"RequireExp":10},{"CurrentLv":3,"RequireExp":10})");
         table("JEquipOption", R"({"Id":1,"GroupProb":1,"StartSetValue":4},{"Id":2,"GroupProb":1,"StartSetValue":4})");
         table("JEquipReinforce", R"({"Reinforce":1,"ReinforceProb":100},{"Reinforce":2,"GoodsCost":30})");
+        table("JEquipProduction", R"({"Id":1,"ResultEquipmentId":99})");
         table("JEquipNodeMap", R"({"Id":1,"NodeType":"A","Num":1,"StartNum":true,"OpenNum":[2]},
                                   {"Id":2,"NodeType":"A","Num":2})");
         start();
@@ -41,6 +42,7 @@ TEST_F(EquipmentGrowth, ARefusedMaterialCostsNothing) {
     EXPECT_EQ(feed({sn[0]}), INVALID_PACKET_DATA);
     EXPECT_EQ(ask<Protocol::EquipItemCompose>({.equipSnList = {sn[0], sn[3]}}), INVALID_EQUIPITEM_COMPOSE);
     EXPECT_EQ(ask<Protocol::EquipUpgrade>({.equipSn = sn[0], .materialSn = sn[1]}), CAN_NOT_BE_UPGRADE_EQUIP_ITEM);
+    EXPECT_EQ(ask<Protocol::EquipItemProduction>({.productionId = 1, .materialEquipItemSn = sn[0]}), TABLE_ERROR);
     EXPECT_EQ(get<Protocol::EquipItemList>().equipItemList.size(), 4);
     EXPECT_EQ(get<Protocol::EquipItemLevelUp>({.sn = sn[0], .materialSnList = {sn[1]}}).updateEquipItem->level, 2);
 }

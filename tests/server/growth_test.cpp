@@ -81,6 +81,15 @@ TEST_F(GrowthServer, ACharacterGoesTheWholeWay) {
     EXPECT_EQ(ask<Protocol::CharacterAwaken>({.characterSn = 1, .awakenSlot = 2}), INVALID_CHARACTER_AWAKEN_SLOT);
 }
 
+TEST_F(GrowthServer, NobodyBecomesAPlayerWhoIsNotThere) {
+    table("JCharacter", R"({"Id":4,"Grade":4,"UpgradeId":6})");
+    start();
+    logIn();
+    EXPECT_EQ(ask<Protocol::CharacterUpgrade>({.characterSn = 1}), TABLE_ERROR);
+    EXPECT_EQ(get<Protocol::CharacterList>().characterList.at(0).characterId, 4);
+    EXPECT_EQ(goods(GoodsId::GOLD), 10000);
+}
+
 TEST_F(GrowthServer, SkillsRiseToTheirCapAndAResetRoundsDown) {
     const auto raise = [&](int type) {
         return ask<Protocol::CharacterSkillReinforce>({.characterSn = 1, .skillType = type});

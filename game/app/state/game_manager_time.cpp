@@ -2,8 +2,8 @@
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
-#include "game/net/protocol/account_operations.h"
-#include "game/net/requests/request.h"
+#include "game/net/protocol/account_records.h"
+#include "game/net/requests/account_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -47,11 +47,7 @@ void GameManager::fixedUpdate() {
 
 void GameManager::ChangeDay(engine::Action<> actFinish) {
     Timer_Day = engine::calendar(serverNow()).day;
-    send<Protocol::GoodsInfo>({}, [actFinish](int, const ResGoodsInfo* reply) {
-        if (reply)
-            for (const UserGoods& goods : reply->goodsList) account().userData.teamInfoData.ConvertGoodsInfo(goods);
-        actFinish();
-    });
+    testPhotonServer::RequestGoodsInfo([actFinish](int, int) { actFinish(); });
 }
 
 void GameManager::SetGlobalDropEventInfo(const ResGlobalDropEventInfo& event) {

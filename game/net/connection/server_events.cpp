@@ -1,5 +1,6 @@
 #include "game/net/connection/server_events.h"
 
+#include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/account/areas/user_data_guide_mission.h"
@@ -11,6 +12,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/protocol/parameters.h"
+#include "game/tables/sent_text.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager.h"
 
@@ -26,7 +28,11 @@ std::optional<Record> read(const std::string& body) {
 
 void SetGlobalBuffs(const std::vector<GlobalBuffInfo>& buffList) {
     std::vector<UserGlobalBuffInfo> buffs;
-    for (const GlobalBuffInfo& buff : buffList) buffs.push_back({.buffInfo = buff});
+    for (GlobalBuffInfo buff : buffList) {
+        buff.title = sentText(buff.title);
+        buff.desc = engine::format(sentText(buff.desc), buff.buffValue);
+        buffs.push_back({.buffInfo = std::move(buff)});
+    }
     GameManager::ins()->SetBuffList(std::move(buffs), false);
 }
 

@@ -7,6 +7,7 @@
 #include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/friend_operations.h"
 #include "game/net/requests/request.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane::testPhotonServer {
 
@@ -56,6 +57,13 @@ void RequestTutorialInfoSave(int tutorialGroupId, OnStatus done) {
     send<Protocol::TutorialInfoSave>({.tutorialStep = tutorialGroupId}, [=](int result, const ResEmpty*) {
         if (result == 0) header().tutorialStep = tutorialGroupId;
         done(idOf(Protocol::TutorialInfoSave), result);
+    });
+}
+
+void RequestGoodsInfo(OnStatus done) {
+    ask<Protocol::GoodsInfo>({}, done, [](const ResGoodsInfo& reply) {
+        convertGoods(reply.goodsList);
+        windows().UpdateGoods();
     });
 }
 

@@ -26,6 +26,7 @@ void RequestPushTokenUpdate(std::string token, engine::Action<bool, int, int> do
 void RequestAdvIdUpdate(std::string advId, engine::Action<bool, int, int> done);
 
 void RequestTutorialInfoSave(int tutorialGroupId, OnStatus done);
+void RequestGoodsInfo(OnStatus done);
 void RequestUserBuff(OnStatus done);
 void RequestGlobalDropEventInfo(OnStatus done);
 void RequestCrossPromotionInfo(engine::Action<> done);

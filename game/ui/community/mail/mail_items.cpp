@@ -2,8 +2,8 @@
 
 #include "game/app/common/constants.h"
 #include "game/net/protocol/account_records.h"
+#include "game/tables/sent_text.h"
 #include "game/tables/ui_text.h"
-#include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 #include "game/ui/widgets/time_texts.h"
@@ -20,12 +20,6 @@ namespace {
 constexpr int kDaysOfNoLimit = 365;
 constexpr engine::Colour kBlack{0, 0, 0, 1};
 
-// A mail holds a key, or the text itself.
-const std::string& textOf(const std::string& key) {
-    const std::string& text = tables().GetUIText(key);
-    return text.empty() ? key : text;
-}
-
 }  // namespace
 
 void MailRow::showMail(const UserPost& mail) {
@@ -34,8 +28,8 @@ void MailRow::showMail(const UserPost& mail) {
     look ? m_Thumbnail->UpdateView(reward) : m_Thumbnail->Init();
     setText(m_ItemName, look ? look->name : "");
     const bool isPresent = mail.messageTitle == "GM_COMMAND";
-    setText(m_Title, isPresent ? GetUIText("Post_Title_Attendance_Cheat") : textOf(mail.messageTitle));
-    setText(m_Message, isPresent ? GetUIText("Post_Desc_Attendance_Cheat") : textOf(mail.messageDesc));
+    setText(m_Title, isPresent ? GetUIText("Post_Title_Attendance_Cheat") : sentText(mail.messageTitle));
+    setText(m_Message, isPresent ? GetUIText("Post_Desc_Attendance_Cheat") : sentText(mail.messageDesc));
 }
 
 void ItemMail::SetData(const UserPost& mail) {
