@@ -168,6 +168,9 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     Player player = m_players.copyOf(*known);
     Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player.serial)};
     call.chat = &m_chat;
+    call.isPlayed = [this](int64_t serial) {
+        return std::ranges::any_of(m_sessions, [serial](const auto& session) { return session.second == serial; });
+    };
     std::string reply = answer;
     const ResponseResult result = m_operations.carryOut(protocol, call, body, reply);
     if (result != ResponseResult::OK) return result;

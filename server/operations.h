@@ -42,6 +42,7 @@ struct Call {
     std::vector<Event> events = {};
     std::map<int64_t, Player> others = {};  // those that it changes
     const engine::ChatHub* chat = nullptr;
+    std::function<bool(int64_t serial)> isPlayed = {};  // whether somebody is logged in as that player
 
     // Anybody, to be changed: kept together with the player, or forgotten with them. None for an unknown one.
     Player* change(int64_t serial);

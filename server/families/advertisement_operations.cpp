@@ -61,11 +61,10 @@ ResponseResult watchEnd(Call& call, const ReqAdvertisementWatchEnd& request, Res
     return OK;
 }
 
-// They are counted like a free product of no shop.
 int& visitsToday(Call& call) {
-    Bought& visits = findOrAdd(call.player.shop.bought, &Bought::shopType, static_cast<int>(ShopType::None));
-    if (renew(visits.periodBegun, Period::Day, call.now)) visits.count = 0;
-    return visits.count;
+    ShopState& shop = call.player.shop;
+    if (renew(shop.visitsBegun, Period::Day, call.now)) shop.visits = 0;
+    return shop.visits;
 }
 
 CrossPromotion promotion(Call& call) {

@@ -88,7 +88,7 @@ void hearFromSampleOwner(Call& call) {
     const Club* club = appliedTo(call);
     if (!club || isFull(call, *club) || call.now - call.player.clubs.applied < kSampleAnswersAfter) return;
     const auto owner = std::ranges::find(club->members, OWNER, &ClubMember::grade);
-    if (owner == club->members.end() || !playsByItself(owner->serial)) return;
+    if (owner == club->members.end() || !answersByItself(call, owner->serial)) return;
     const std::string code = club->code;
     drawBattles(call);
     welcome(call, *changeClub(call, code), call.player, NORMAL);
@@ -99,7 +99,7 @@ ResponseResult clubInfo(Call& call, const ReqGuildInfo&, ResGuildInfo& reply) {
     if (!ownClub(call)) return OK;
     drawBattles(call);
     reply.guildInfo = infoOf(call, *ownClub(call));
-    reply.canReceiveMatchReward = hasWeeklyReward(call);
+    reply.canReceiveMatchReward = weekToReward(call).has_value();
     return OK;
 }
 

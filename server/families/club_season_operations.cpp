@@ -133,9 +133,10 @@ ResponseResult battleRewards(Call& call, const ReqGuldMatchReward&, ResGuldMatch
 
 ResponseResult weeklyReward(Call& call, const ReqGuildMatchWeeklyReward&, ResGuildMatchWeeklyReward& reply) {
     drawBattles(call);
-    if (!hasWeeklyReward(call)) return OK;
-    const int64_t week = call.player.clubBattle.weekRewarded = lastFinishedWeek(call.now);
-    const ClubStanding standing = standingOf(clubStandings(call, week), ownClub(call)->code);
+    const auto week = weekToReward(call);
+    if (!week) return OK;
+    call.player.clubBattle.weekRewarded = *week;
+    const ClubStanding standing = standingOf(clubStandings(call, *week), ownClub(call)->code);
     reply.rank = standing.rank;
     reply.score = standing.points;
     const auto& brackets = call.tables.rows<JClubRankingRewardData>("JClubRankingReward");

@@ -123,9 +123,10 @@ ResponseResult ask(Call& call, const ReqFriendRequest& request, ResEmpty&) {
     if (!known) return NOT_FRIEND;
     if (friendWith(call, request.friendCode)) return ALREADY_FRIEND;
     if (isFull(call.player)) return MAX_FRIEND_COUNT;
+    if (answersByItself(call, known->serial) || hasAsked(*known, call.player))
+        return join(call, *call.change(known->serial));
     if (hasAsked(call.player, *known)) return OK;
     Player& other = *call.change(known->serial);
-    if (playsByItself(other.serial) || hasAsked(other, call.player)) return join(call, other);
     if (std::ssize(other.friends.requests) >= friendRules(call).WaitingCount) return MAX_FRIEND_REQUEST_COUNT;
     other.friends.requests.push_back(call.player.serial);
     return OK;

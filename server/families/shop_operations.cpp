@@ -99,17 +99,30 @@ bool isInTime(Call& call, const Listing& product) {
     return product.isRunning && !isTimed;
 }
 
+// A package without contents is not sold, and one that was paid for waits until there is something to give.
+bool isEmpty(Call& call, const Listing& product) {
+    const bool isPackage = product.type != ShopType::Normal && product.type != ShopType::BlueCoin;
+    return isPackage && !hasContents(call, *call.tables.find<JPackage>("JPackage", product.id));
+}
+
 ResponseResult judge(Call& call, const Listing& product, int count) {
     if (!isInTime(call, product)) return CANT_BUY_SHOPTIME;
+    if (isEmpty(call, product)) return NOT_FIND_USER_SHOPINFO;
     return isBeyondLimit(call, product, count) ? CANT_BUY_MAXCOUNT : OK;
+}
+
+template <class Reply>
+void tellPackages(const ShopState& shop, Reply& reply) {
+    std::ranges::copy_if(shop.months, std::back_inserter(reply.packageMonthList),
+                         [](const PackageMonth& month) { return month.remainRecvDay > 0; });
+    reply.packageRankList = shop.rankUps;
 }
 
 ResponseResult shopList(Call& call, const ReqShopList&, ResShopList& reply) {
     for (const Listing& product : listings(call))
         if (product.isRunning && product.type != ShopType::None)
             reply.shopList.push_back({static_cast<int>(product.type), product.id, boughtCount(call, product)});
-    reply.packageMonthList = call.player.shop.months;
-    reply.packageRankList = call.player.shop.rankUps;
+    tellPackages(call.player.shop, reply);
     return OK;
 }
 
@@ -197,6 +210,7 @@ ResponseResult rewardPurchase(Call& call, const ReqRewardPurchase& request, ResR
     const auto product = order ? listing(call, order->shopType, order->shopId) : std::nullopt;
     if (!product || order->receipt.empty()) return NOT_FOUND_BILLING_TRANSACTION;
     if (findBy(shop.rewarded, &Order::receipt, order->receipt)) return DUPLICATED_RECEIPT;
+    if (isEmpty(call, *product)) return NOT_FIND_USER_SHOPINFO;
     if (isBeyondLimit(call, *product, 1)) return CANT_BUY_MAXCOUNT;
     shop.rewarded.push_back(*order);
     std::erase_if(shop.orders, [&](const Order& open) { return open.inAppKey == request.inAppKey; });
@@ -211,8 +225,7 @@ ResponseResult rewardPurchase(Call& call, const ReqRewardPurchase& request, ResR
         givePackage(call, *call.tables.find<JPackage>("JPackage", product->id), reply.rewardDatabase);
     }
     countBought(call, *product, 1);
-    reply.packageMonthList = shop.months;
-    reply.packageRankList = shop.rankUps;
+    tellPackages(shop, reply);
     return OK;
 }
 

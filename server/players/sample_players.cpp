@@ -19,8 +19,9 @@ namespace {
 
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
-constexpr int kPowerPerLevel = 300;  // a guess: only a client can work out a team's power
-constexpr int kVeteranScore = 1290;  // one win below a promotion
+constexpr int kPowerPerLevel = 300;   // a guess: only a client can work out a team's power
+constexpr int kVeteranPower = 18031;  // as the veteran's client works it out
+constexpr int kVeteranScore = 1290;   // one win below a promotion
 constexpr size_t kTeamSize = 5;
 
 constexpr const char* kOthers[] = {
@@ -115,7 +116,7 @@ void makeVeteran(Call& call) {
     player.info.characterSlotExpandCount = player.info.inventorySlotExpandCount = 14;
     giveVeteranCharacters(call);
     joinLeague(call, kVeteranScore);
-    call.player.leagueTeam.battlePower = call.player.info.level * kPowerPerLevel;
+    call.player.leagueTeam.battlePower = kVeteranPower;
     for (const int ticket : {101, 101, 201, 301, 401, 102, 202, 103, 303, 404, 105, 205, 306})
         issueTicket(call, ticket);
     player.marks.insert(player.marks.end(), {2, 3});
@@ -197,6 +198,10 @@ void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
 }
 
 }  // namespace
+
+bool answersByItself(const Call& call, int64_t serial) {
+    return playsByItself(serial) || (serial >= kFirstSampleSerial && !call.isPlayed(serial));
+}
 
 Player newPlayer(Tables& tables, int64_t serial, std::string name) {
     const auto& rules = globalRules(tables);

@@ -12,8 +12,10 @@ struct Call;
 inline constexpr int64_t kNewcomerSerial = kFirstSampleSerial;
 inline constexpr int64_t kVeteranSerial = kFirstSampleSerial + 1;
 
-// Whether nobody plays this one: it accepts friends and sends them points by itself.
+// Whether this one is nobody's to play: it fights for its club and sends its friends points by itself.
 inline bool playsByItself(int64_t serial) { return serial > kVeteranSerial; }
+// Whether it accepts friends and club mates by itself: the newcomer and the veteran do so while nobody plays them.
+bool answersByItself(const Call& call, int64_t serial);
 
 // What everybody begins with.
 Player newPlayer(Tables& tables, int64_t serial, std::string name);

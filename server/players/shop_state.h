@@ -34,8 +34,10 @@ struct ShopState {
     std::vector<zorvane::AdvertisementInfo> ads;
     int64_t adsRenewed = 0;
     int watching = 0;  // the placement
+    int visits = 0;    // to the promoted page, since then
+    int64_t visitsBegun = 0;
     FIELDS(ShopState, void, bought, orders, rewarded, months, monthsDelivered, rankUps, offers, ads, adsRenewed,
-           watching)
+           watching, visits, visitsBegun)
 };
 
 }  // namespace server

@@ -200,13 +200,16 @@ ClubStanding standingOf(const std::vector<ClubStanding>& standings, std::string_
     return found == standings.end() ? ClubStanding{} : *found;
 }
 
-bool hasWeeklyReward(const Call& call) {
+std::optional<int64_t> weekToReward(const Call& call) {
     const Club* club = ownClub(call);
-    const int64_t week = lastFinishedWeek(call.now);
-    return club && call.player.clubBattle.weekRewarded < week &&
-           std::ranges::any_of(club->battles.fought, [&](const ClubBattle& battle) {
-               return startOf(Period::Week, battle.begins) == week && placeOf(battle.own, call.player.serial) >= 0;
-           });
+    if (!club) return std::nullopt;
+    for (const ClubBattle& battle : club->battles.fought) {
+        const int64_t week = startOf(Period::Week, battle.begins);
+        if (week > call.player.clubBattle.weekRewarded && week <= lastFinishedWeek(call.now) &&
+            placeOf(battle.own, call.player.serial) >= 0)
+            return week;
+    }
+    return std::nullopt;
 }
 
 }  // namespace server

@@ -54,8 +54,8 @@ struct ClubStanding {
 std::vector<ClubStanding> clubStandings(const Call& call, std::optional<int64_t> week = {});
 ClubStanding standingOf(const std::vector<ClubStanding>& standings, std::string_view code);  // rank 0 without one
 
-// The player has fought in the last finished week, and not yet taken what the club's rank brings.
-bool hasWeeklyReward(const Call& call);
+// The first finished week in which the player has fought and not yet taken what the club's rank brings: its start.
+std::optional<int64_t> weekToReward(const Call& call);
 inline bool isInBattle(const Club& club, int64_t now) { return battleOf(club, stretchAt(now).begins); }
 
 }  // namespace server

@@ -38,6 +38,21 @@ void deliverSteps(Call& call, PackageRankUp& rankUp) {
 
 }  // namespace
 
+bool hasContents(Call& call, const JPackage& package) {
+    const int id = package.Id;
+    switch (package.shopType()) {
+        case ShopType::PackageMonth:
+            return !contentsOf<JPackageMonth>(call, "JPackageMonth", id).empty();
+        case ShopType::PackageRankUp:
+            return !contentsOf<JPackageRankUp>(call, "JPackageRankUp", id).empty();
+        case ShopType::PackageGoldenPass:
+            return call.player.tasks.goldenPass.id != 0 &&
+                   !contentsOf<JPackageGoldenPass>(call, "JPackageGoldenPass", id).empty();
+        default:
+            return !contentsOf<JPackageNormal>(call, "JPackageNormal", id).empty();
+    }
+}
+
 void givePackage(Call& call, const JPackage& package, RewardDatabase& bundle) {
     ShopState& shop = call.player.shop;
     const int id = package.Id;

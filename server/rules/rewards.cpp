@@ -60,12 +60,16 @@ const UserBuffInfo& giveBuff(Call& call, int buffId, int days) {
     return buff;
 }
 
+// Trainers and other materials are given by name alone.
+bool isDrawn(const JCharacterData& row) { return !row.IsTrainer && !row.IsTranscendUp; }
+bool isDrawn(const JItem_EquipData&) { return true; }
+
 // 0 when the table has none of that rarity and grade.
 template <class Row>
 int drawRow(Call& call, const char* table, int rarity, int grade) {
     std::vector<int> ids;
     for (const Row& row : call.tables.rows<Row>(table))
-        if (row.Rarity == rarity && row.Grade == grade) ids.push_back(row.Id);
+        if (row.Rarity == rarity && row.Grade == grade && isDrawn(row)) ids.push_back(row.Id);
     return ids.empty() ? 0 : ids[call.random.whole(0, static_cast<int>(ids.size()))];
 }
 

@@ -1,5 +1,6 @@
 #include "server/rules/tasks.h"
 
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "game/net/protocol/club_records.h"
@@ -87,15 +88,23 @@ void renewGoldenPass(Call& call) {
 }
 
 // Some conditions ask where the player stands, whenever that was reached. None for those that count deeds.
-std::optional<int> standing(Player& player, std::string_view condition, int value) {
+template <class Row>
+std::optional<int> standing(Player& player, const Row& row) {
+    const std::string& condition = row.ConditionType;
     if (condition == "Account_LevelUp") return player.info.level;
-    if (condition == "Story_ClearAchieve") return findBy(player.stages, &UserStage::stageId, value) ? 1 : 0;
+    // The others ask for one cleared stage, whatever they count up to.
+    const auto met = [&](bool isCleared) { return isCleared ? row.Count : 0; };
+    const Trials& trials = player.trials;
+    if (condition == "Story_ClearAchieve") return met(findBy(player.stages, &UserStage::stageId, row.ConditionValue));
+    if (condition == "ChallengeTower_ClearAchieve") return met(row.ConditionValue <= trials.towerFloorId);
+    if (condition.starts_with("WeekDungeon_ClearAchieve_"))
+        return met(engine::contains(trials.weeklyStages, row.ConditionValue));
     return std::nullopt;
 }
 
 template <class Row>
 int countAfter(Call& call, const Row& row, int count) {
-    if (const auto reached = standing(call.player, row.ConditionType, row.ConditionValue)) return *reached;
+    if (const auto reached = standing(call.player, row)) return *reached;
     for (const Deed& deed : call.deeds)
         if (deed.condition == row.ConditionType && (row.ConditionValue == 0 || row.ConditionValue == deed.value))
             count = engine::toInt(static_cast<double>(count) + deed.times);

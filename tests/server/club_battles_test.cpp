@@ -137,6 +137,21 @@ TEST_F(ClubBattlesTest, TheWeeksRewardIsAnnouncedToOneWhoWasAwayAllWeek) {
     EXPECT_TRUE(get<Protocol::GuildInfo>().canReceiveMatchReward);
 }
 
+TEST_F(ClubBattlesTest, EveryWeekOfAnAbsenceIsPaidTheOldestFirst) {
+    enter({"Ann", "Bob"});
+    at(150);
+    get<Protocol::GuildInfo>();
+    at(7 * 24);
+    enter({"Cat", "Ann"});
+    at(7 * 24 + 150);
+    for (const int coins : {7, 14}) {
+        EXPECT_TRUE(get<Protocol::GuildInfo>().canReceiveMatchReward);
+        EXPECT_EQ(get<Protocol::GuildMatchWeeklyReward>().rank, 1);
+        EXPECT_EQ(goods(GoodsId::GUILD_COIN), coins);
+    }
+    EXPECT_FALSE(get<Protocol::GuildInfo>().canReceiveMatchReward);
+}
+
 TEST_F(ClubBattlesTest, WhoIsExpelledAfterABattleKeepsItsReward) {
     saveDefence();
     enter({"Bob", "Ann"});

@@ -1,3 +1,5 @@
+#include "game/net/protocol/game_common.h"
+#include "server/players/sample_players.h"
 #include "server/rules/rewards.h"
 #include "tests/server/server_fixture.h"
 
@@ -96,6 +98,32 @@ TEST_F(FriendsTest, ExpiredMailIsInTheHistory) {
     });
     now += 2 * engine::oneHour.count;
     EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.at(0).status, static_cast<int>(PostStatus::EXPIRED));
+}
+
+TEST_F(ServerTest, SamplePlayersAnswerWhileNobodyPlaysThem) {
+    game.emplace(GameServer::Settings{.folder = (folder / "sample").string(),
+                                      .tables = "data/tables",
+                                      .now = [this] { return now; },
+                                      .hasSamplePlayers = true});
+    const auto friendsAfterAsking = [&](int64_t serial) {
+        ReqFriendCode request;
+        request.friendCode = GameCommon::GetFriendCode(serial);
+        get<Protocol::FriendRequest>(request);
+        return get<Protocol::FriendList>().friendList.size();
+    };
+    connection = 2;
+    key = game->keyOf(kNewcomerSerial);
+    logIn();
+    connection = 1;
+    create("Ann");
+    EXPECT_EQ(friendsAfterAsking(kVeteranSerial), 1u);
+    EXPECT_EQ(friendsAfterAsking(kNewcomerSerial), 1u);
+    game->closed(2);
+    EXPECT_EQ(friendsAfterAsking(kNewcomerSerial), 2u);
+
+    get<Protocol::GuildJoinRequest>({.guildCode = "1000001"});
+    now += engine::oneHour.count;
+    EXPECT_EQ(get<Protocol::GuildInfo>().guildInfo->name, "Evergreen");
 }
 
 }  // namespace

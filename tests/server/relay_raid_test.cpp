@@ -34,4 +34,17 @@ TEST_F(ServerTest, ARelayTradeNeedsRoomForItsPlayers) {
     EXPECT_EQ(ask<Protocol::RelayGameShopBuyItem>({.shopId = 1, .count = 100}), ResponseResult::MAX_CHARACTER_SLOT);
 }
 
+TEST_F(ServerTest, ARelayTradeBringsNoTrainer) {
+    table("JRelayGameShop", R"({"Id":1,"PriceGoodsId":1,"PriceGoodsCount":1,"RewardGroupId":5})");
+    table("JRewardGroup", R"({"Id":5,"ProductType":4,"ClassRarity":[1],"NormalGrade":[1]})");
+    table("JCharacter", R"({"Id":1,"Rarity":1,"Grade":1,"IsTrainer":true},{"Id":2,"Rarity":1,"Grade":1},
+                           {"Id":3,"Rarity":1,"Grade":1,"IsTranscendUp":true})");
+    table("JGlobalData", R"({"StartCharacter":[2],"DefaultCharSlot":100})");
+    start();
+    create("Tester");
+    for (const UserCharacterExp& player :
+         get<Protocol::RelayGameShopBuyItem>({.shopId = 1, .count = 20}).rewardDatabase.characterList)
+        EXPECT_EQ(player.characterId, 2);
+}
+
 }  // namespace server

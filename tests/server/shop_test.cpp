@@ -12,9 +12,16 @@ protected:
         table("JShopNormal", R"({"Id":1,"PriceGoodsId":1,"PriceGoodsCount":100,"BuyProductType":1,"BuyItemId":13,
                                  "BuyItemCount":2,"BuyMaxCount":3,"ResetType":"Week"},
                                 {"Id":2,"PriceGoodsId":1,"PriceGoodsCount":2000000000})");
-        table("JBillingKey", R"({"Id":"M","PlatformAOS":"month"},{"Id":"T","PlatformAOS":"timed"})");
+        table("JBillingKey", R"({"Id":"M","PlatformAOS":"month"},{"Id":"T","PlatformAOS":"timed"},
+                                {"Id":"E","PlatformAOS":"empty"},{"Id":"P","PlatformAOS":"pass"})");
         table("JPackage", R"({"Id":5,"PackageType":"MonthPackage","PackageGroupId":5,"BillingKey":"M"},
-                             {"Id":6,"PackageType":"NormalPackage","BillingKey":"T"})");
+                             {"Id":6,"PackageType":"NormalPackage","BillingKey":"T"},
+                             {"Id":7,"PackageType":"NormalPackage","PackageGroupId":7,"BillingKey":"E"},
+                             {"Id":8,"PackageType":"GoldenPassPackage","PackageGroupId":8,"BillingKey":"P"})");
+        table("JPackageGoldenPass", R"({"PackageGroupId":8,"BuyProductType":1,"BuyItemId":1,"BuyItemCount":5})");
+        table("JGoldenPass", R"({"Id":1,"StartTime":"2024-06-01 00:00:00"})");
+        table("JSubStoryShop", R"({"Id":1,"PriceGoodsId":1,"BuyProductType":1,"BuyItemId":13,"BuyItemCount":1,
+                                   "BuyMaxCount":1})");
         table("JPackageMonth", R"({"PackageGroupId":5,"RewardDayCount":2,"FirstRewardProductType":[1],
                                    "FirstRewardItemId":[2],"FirstRewardItemCount":[300],"DailyRewardProductType":[1],
                                    "DailyRewardItemId":[3],"DailyRewardItemCount":[50]})");
@@ -58,10 +65,9 @@ TEST_F(ServerShop, AReceiptIsADuplicateOnlyAfterItsReward) {
     EXPECT_EQ(verify(checkMonth()), DUPLICATED_RECEIPT);
     EXPECT_EQ(goods(GoodsId::BLUE_GEM), 300);
 
-    for (const int left : {1, 0, 0}) {
-        EXPECT_EQ(get<Protocol::ShopList>().packageMonthList.at(0).remainRecvDay, left);
-        now += engine::oneDay.count;
-    }
+    EXPECT_EQ(get<Protocol::ShopList>().packageMonthList.at(0).remainRecvDay, 1);
+    now += engine::oneDay.count;
+    EXPECT_TRUE(get<Protocol::ShopList>().packageMonthList.empty());
 }
 
 TEST_F(ServerShop, AnOrderNamesItsOwnProductAndComesInTime) {
@@ -73,6 +79,31 @@ TEST_F(ServerShop, AnOrderNamesItsOwnProductAndComesInTime) {
     get<Protocol::OpenTimePackages>({.timePackageIds = {1}});
     now += engine::oneMinute.count;
     EXPECT_EQ(ask<Protocol::CheckPurchase>(timed), CANT_BUY_SHOPTIME);
+}
+
+TEST_F(ServerShop, NobodyPaysForAPackageThatHasNothingToGive) {
+    EXPECT_EQ(ask<Protocol::CheckPurchase>({.productId = "empty", .shopType = 11, .shopId = 7}),
+              NOT_FIND_USER_SHOPINFO);
+    const ReqCheckPurchase pass{.productId = "pass", .shopType = 14, .shopId = 8};
+    EXPECT_EQ(ask<Protocol::CheckPurchase>(pass), NOT_FIND_USER_SHOPINFO);
+
+    // One that was paid for in the season's last minute waits for the next season.
+    now = engine::moment(2024, 6, 1).count;
+    const std::string order = get<Protocol::CheckPurchase>(pass).inAppKey;
+    get<Protocol::VerifyPurchase>({.inAppKey = order, .productId = "pass", .purchaseToken = "receipt"});
+    now = engine::moment(2024, 5, 31).count;
+    EXPECT_EQ(reward(order), NOT_FIND_USER_SHOPINFO);
+    now = engine::moment(2024, 6, 1).count;
+    EXPECT_EQ(reward(order), OK);
+    EXPECT_TRUE(get<Protocol::GoldenPassInfo>().goldenPasses.at(0).isOpenHighReward);
+}
+
+TEST_F(ServerShop, AVisitToAPromotedPageBringsNoSoldOutProductBack) {
+    get<Protocol::SubStoryShopBuyItem>({.shopId = 1});
+    get<Protocol::CrossPromotionInfo>();
+    now += engine::oneDay.count;
+    get<Protocol::CrossPromotionInfo>();
+    EXPECT_EQ(ask<Protocol::SubStoryShopBuyItem>({.shopId = 1}), CANT_BUY_MAXCOUNT);
 }
 
 }  // namespace

@@ -11,10 +11,15 @@ protected:
     void SetUp() override {
         const std::string floors = R"({"Id":1,"FloorNum":1},{"Id":2,"PrevStageId":1,"FloorNum":2})";
         table("JGlobalData", R"({"DefaultTeamSlot":2,"StartCharacter":[1,2,3],"DefaultRechargeChallengeTowerGoods":2,
+                                 "DefaultRechargeWeeklyGameGoods":1,
                                  "TeamChallengeDailyCount":1})");
         table("JChallengeTower", floors);
         table("JUndergroundStadium", floors);
         table("JWeeklyGameStage", R"({"Id":1,"DaySet":1},{"Id":2,"DaySet":3},{"Id":3,"DaySet":3})");
+        table("JAchievement", R"({"Id":1,"AchievementGroup":1,"AchievementGrade":1,"MissionUse":true,"ConditionValue":1,
+                                  "ConditionType":"ChallengeTower_ClearAchieve","Count":1},
+                                 {"Id":2,"AchievementGroup":2,"AchievementGrade":1,"MissionUse":true,"ConditionValue":2,
+                                  "ConditionType":"WeekDungeon_ClearAchieve_Wed","Count":1})");
         table("JTeamChallenge", R"({"Id":1,"IsUse":true},{"Id":2})");
         start();
         create("Climber");
@@ -41,6 +46,7 @@ TEST_F(TrialServer, TheTowerIsClimbedInOrderAndSweptForTickets) {
     get<Protocol::ChallengeTowerBattleStart>();
     get<Protocol::ChallengeTowerBattleEnd>(report);
     EXPECT_EQ(enter(1), ALREADY_CLEARED_TOWER);
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 1}), OK);
     EXPECT_EQ(sweep(), OK);
     EXPECT_EQ(sweep(), NOT_ENOUGH_TOWER_TICKET);
 }
@@ -48,8 +54,12 @@ TEST_F(TrialServer, TheTowerIsClimbedInOrderAndSweptForTickets) {
 TEST_F(TrialServer, AWeeklyTrialWantsItsDayAndTheStepBefore) {
     const auto enter = [&](int id) { return ask<Protocol::WeeklyGameBattleIn>({.selectTeamNo = 1, .dungeonId = id}); };
     EXPECT_EQ(enter(1), INVALID_DAYOFWEEK_DUNGEON);
-    EXPECT_EQ(enter(2), OK);
     EXPECT_EQ(enter(3), PRE_DIFFICULT_CLEARINFO_ERROR);
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 2}), UNDER_COUNT_ACHIEVEMENT_REWARD);
+    EXPECT_EQ(enter(2), OK);
+    get<Protocol::WeeklyGameBattleStart>();
+    get<Protocol::WeeklyGameBattleEnd>(ended(ReqWeeklyGameBattleEnd{.dungeonId = 2}));
+    EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 2}), OK);
 }
 
 TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
