@@ -175,6 +175,4 @@ void PopupLeagueBattleInfo::UpdatePassiveInfo() {
     setText(m_TeamLeaderPassive_Desc, leader ? leader->SKILL_LEADER_DESC() : "");
 }
 
-void PopupLeagueBattleInfo::showTeamSkill(const SkillTeamInfo& skill) { setCaption(m_btnTeamSkill, skill.NAME()); }
-
 }  // namespace zorvane

@@ -77,7 +77,6 @@ private:
     void UpdateTicket();
     void UpdateHomeTeam();
     void UpdatePassiveInfo();
-    void showTeamSkill(const SkillTeamInfo& skill) override;
 
     void startLeagueMatch(bool autoMode);
     void startFriendlyMatch();

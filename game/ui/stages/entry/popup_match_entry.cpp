@@ -6,6 +6,7 @@
 #include "game/ui/team/popup_team_buff.h"
 #include "game/ui/team/popup_team_skill_change.h"
 #include "game/ui/team/team_window.h"
+#include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/team_player_slot.h"
 
@@ -99,7 +100,8 @@ void PopupMatchEntry::UpdateTeamSkill() {
 
 void PopupMatchEntry::SetTeamSkill(const SkillTeamInfo& skill) {
     m_TeamInfo->SetTeamSkill(skill);
-    showTeamSkill(skill);
+    replacePicture(m_TeamSkill_Thumb, skill.TABLE()->SkillIcon);
+    setText(m_TeamSkill_Name, skill.NAME());
 }
 
 void PopupMatchEntry::OnClickTeamSkill() {

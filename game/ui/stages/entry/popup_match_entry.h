@@ -26,7 +26,7 @@ public:
 // places are swapped and its skill is changed; rivals, costs and the start are the mode's.
 class PopupMatchEntry : public PopupBase {
     FIELDS(PopupMatchEntry, PopupBase, m_TeamButton, m_TeamScrollView, m_ButtonTeamEdit, m_btnBufflist_Home,
-           m_btnTeamSkill, bgButton, homePlayerList, m_BoxObj)
+           m_btnTeamSkill, m_TeamSkill_Thumb, m_TeamSkill_Name, bgButton, homePlayerList, m_BoxObj)
 public:
     void Init() override;
     void OnClickClose() override;
@@ -45,7 +45,6 @@ protected:
     void UpdateTeamButton(int teamNo);  // 0 lights no tab
     void showHomePlayers();
     void UpdateTeamSkill();
-    virtual void showTeamSkill(const SkillTeamInfo& skill) = 0;
     // The back key waits too: a match that is paid for must not lose the popup that enters it.
     void waitForServer(bool waits);
 
@@ -60,6 +59,8 @@ private:
 
     engine::Ref<engine::Object> m_TeamButton;
     engine::Ref<engine::ScrollView> m_TeamScrollView;
+    engine::Ref<engine::Texture> m_TeamSkill_Thumb;
+    engine::Ref<engine::Label> m_TeamSkill_Name;
     engine::Ref<engine::Button> m_ButtonTeamEdit, m_btnBufflist_Home, bgButton;
     std::vector<engine::Ref<PlayerState>> homePlayerList;
     std::vector<engine::Ref<ButtonTeamTab>> m_listTeamButton;

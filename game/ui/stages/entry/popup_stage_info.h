@@ -37,9 +37,8 @@ class PopupStageInfo : public PopupMatchEntry {
            SubStoryDifficult_Left, SubStoryDifficult_Right, SubStoryDifficult_Text, SubStoryDifficult_Char,
            difficultLabel, m_LbBuff, m_LbDeff, m_FriendObj, m_FriendScrollview, m_NoSupporter, m_BtnInfo, m_InfoPanel,
            m_TeamObj, homeTeamBtn, awayTeamBtn, m_lblPowerHome, m_lblPowerAway, m_lblRecommandPower, m_btnBufflist_Away,
-           homeObj, awayObj, stadiumBg, stadium, m_TeamSkill_Thumb, m_TeamSkill_Name, awayPlayerList,
-           m_TeamLeaderPassive, m_TeamLeaderPassive_Desc, m_TeamLeaderPassive_Away, m_TeamLeaderPassive_Away_Desc,
-           m_TeamSupportPassive, m_TeamSupportPassive_Desc)
+           homeObj, awayObj, stadiumBg, stadium, awayPlayerList, m_TeamLeaderPassive, m_TeamLeaderPassive_Desc,
+           m_TeamLeaderPassive_Away, m_TeamLeaderPassive_Away_Desc, m_TeamSupportPassive, m_TeamSupportPassive_Desc)
 public:
     // Each may be called again for another stage of its kind. Without a stage the popup shows nothing, except in the
     // tutorial, which has a story stage of its own.
@@ -91,7 +90,6 @@ private:
     void UpdateRecommandTeamPower();
     void UpdatePlayerList();
     void showAwayPlayers();
-    void showTeamSkill(const SkillTeamInfo& skill) override;
     void UpdatePassiveInfo();
     void OnClickTeamEdit() override;
     void OnClickBuffList_Away();
@@ -167,9 +165,9 @@ private:
     engine::Ref<engine::Object> Panel_SubStory, m_RewardObj, stageClearParent, m_RePlayStory, SubStoryDifficultView;
     engine::Ref<engine::Object> m_FriendObj, m_NoSupporter, m_InfoPanel, m_TeamObj, homeObj, awayObj;
     engine::Ref<engine::Object> m_TeamLeaderPassive, m_TeamLeaderPassive_Away, m_TeamSupportPassive;
-    engine::Ref<engine::Texture> stageBg, m_TeamSkill_Thumb;
+    engine::Ref<engine::Texture> stageBg;
     engine::Ref<engine::Sprite> SubStoryDifficult_Text, SubStoryDifficult_Char, stadiumBg, stadium;
-    engine::Ref<engine::Label> difficultLabel, m_LbBuff, m_LbDeff, m_TeamSkill_Name;
+    engine::Ref<engine::Label> difficultLabel, m_LbBuff, m_LbDeff;
     engine::Ref<engine::Label> m_lblPowerHome, m_lblPowerAway, m_lblRecommandPower;
     engine::Ref<engine::Label> m_TeamLeaderPassive_Desc, m_TeamLeaderPassive_Away_Desc, m_TeamSupportPassive_Desc;
     engine::Ref<engine::Button> m_BtnReplayStory, SubStoryDifficult_Left, SubStoryDifficult_Right;

@@ -103,11 +103,6 @@ void PopupStageInfo::showAwayPlayers() {
     }
 }
 
-void PopupStageInfo::showTeamSkill(const SkillTeamInfo& skill) {
-    replacePicture(m_TeamSkill_Thumb, skill.TABLE()->SkillIcon);
-    setText(m_TeamSkill_Name, skill.NAME());
-}
-
 // A leader's plate shares its room with the supporter's where there can be one; otherwise the larger plate is used.
 void PopupStageInfo::UpdatePassiveInfo() {
     std::string leader, supporter;
