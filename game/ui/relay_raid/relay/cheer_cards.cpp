@@ -21,7 +21,7 @@ COMPONENT(PopupRelayCheerCardInfo)
 namespace {
 
 // A line for each stat, in the order in which they came.
-std::string summary(const CheerGroup& group, const Rows<JRelayGameCheerBuffData>& buffs) {
+std::string summary(const Rows<JRelayGameCheerBuffData>& buffs) {
     std::vector<JRelayGameCheerBuffData> sums;
     for (const auto& buff : buffs) {
         const auto sum = std::ranges::find(sums, buff->StatType, &JRelayGameCheerBuffData::StatType);
@@ -33,8 +33,7 @@ std::string summary(const CheerGroup& group, const Rows<JRelayGameCheerBuffData>
     std::string lines;
     for (const JRelayGameCheerBuffData& sum : sums)
         lines +=
-            (lines.empty() ? "" : "\n") +
-            format(group.textColour, format(GetUIText(sum.BuffText), format("[009B02]+{0}%[-]", sum.Value), "", ""));
+            (lines.empty() ? "" : "\n") + format(GetUIText(sum.BuffText), format("[7CE58B]{0}%[-]", sum.Value), "", "");
     return lines;
 }
 
@@ -120,7 +119,7 @@ void PopupRelayCheerCardInfo::UpdateView() {
     for (size_t i = 0; i < kCheerGroups.size(); ++i) {
         const auto buffs = ownedCheers(kCheerGroups[i]);
         setText(m_CardCount[i], format("+{0}", static_cast<int>(buffs.size())));
-        setText(m_CardBuffList[i], summary(kCheerGroups[i], buffs));
+        setText(m_CardBuffList[i], summary(buffs));
         show(m_EmptyMsg[i], buffs.empty());
         show(m_Effect[i], !buffs.empty());
     }

@@ -10,11 +10,11 @@ namespace zorvane {
 // Those whom a cheer is for.
 struct CheerGroup {
     int targetSetId;
-    std::string_view frame, textColour;
+    std::string_view frame;
 };
-inline constexpr std::array kCheerGroups{CheerGroup{103, "Relay_CheerPack_Passion", "[610000]{0}[-]"},
-                                         CheerGroup{104, "Relay_CheerPack_Fighting", "[0056A9]{0}[-]"},
-                                         CheerGroup{105, "Relay_CheerPack_Courage", "[004D37]{0}[-]"}};
+inline constexpr std::array kCheerGroups{CheerGroup{103, "Relay_CheerPack_Passion"},
+                                         CheerGroup{104, "Relay_CheerPack_Fighting"},
+                                         CheerGroup{105, "Relay_CheerPack_Courage"}};
 
 Rows<JRelayGameCheerBuffData> ownedCheers(const CheerGroup& group);
 

@@ -3,7 +3,6 @@
 #include "engine/base/format.h"
 #include "engine/widgets/progress.h"
 #include "game/account/account_steps.h"
-#include "game/app/common/constants.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -20,8 +19,6 @@ COMPONENT(PopupRelayGameStore)
 COMPONENT(PopupRelayGameGoodsUse)
 
 namespace {
-
-constexpr engine::Colour kYellow{1, 0.9215686f, 0.0156863f, 1};
 
 // The unknown player that each kind of pieces is traded for.
 constexpr struct {
@@ -52,7 +49,6 @@ void RelayGameStoreItem::SetData(int id) {
         if (pieces == GoodsId(m_Table->PriceGoodsId)) replacePicture(m_Thumb, picture);
     show(m_ThumbTouch, held >= price);
     setValue(m_Progress, held >= price ? 1 : static_cast<float>(held) / static_cast<float>(price));
-    m_Progress->setFillColour(held >= price ? kYellow : Constants::COLOR_GREEN);
     setText(m_ProgressLabel, engine::format("{0}/{1}", held, price));
     onClick(m_BtnPuchase, this, &RelayGameStoreItem::OnClickBuy);
 }
