@@ -20,9 +20,9 @@ namespace {
 
 struct MissionLook {
     int art;
-    std::string_view typeColour, nameColour;
+    std::string_view typeColour;
 };
-constexpr MissionLook kDaily{1, "002A46", "00114D"}, kWeekly{2, "461B00", "4D0008"};
+constexpr MissionLook kDaily{1, "002A46"}, kWeekly{2, "461B00"};
 
 const GoldenPass& pass() { return *GameManager::ins()->GoldenPassData; }
 
@@ -103,7 +103,6 @@ void GoldenPassMissionItem::showType() {
     setSprite(m_Deco, format("GoldenPass_Misson_Frame{0}_Deco", look.art));
     setSprite(m_MissionIcon, format("GoldenPass_Misson_Icon{0}", look.art));
     m_MissionTypeLabel->setColour(GetHexToColor(look.typeColour));
-    m_MissionNameLabel->setColour(GetHexToColor(look.nameColour));
     setText(m_MissionTypeLabel, type == "Daily" || type == "Weekly" ? GetUIText("GoldenPass_Mission_" + type) : "");
 }
 
