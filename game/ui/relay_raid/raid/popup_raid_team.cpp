@@ -39,7 +39,6 @@ constexpr int kLeastRarity = 3;  // hero
 RaidGameTeamInfo& raid() { return steps::owned().RaidGameTeam; }
 bool isReinforced() { return raid().RAID_TYPE() == eRaidType::REINFORCE; }
 int teamCount() { return isReinforced() ? RaidGameTeamInfo::teamCount : 1; }
-std::string teamName(int team) { return format(GetUIText("Commodity_Team"), team + 1); }
 
 }  // namespace
 
@@ -60,7 +59,7 @@ void PopupRaidTeam::Init() {
     constexpr std::array clicks{&PopupRaidTeam::OnClickTeam_1, &PopupRaidTeam::OnClickTeam_2,
                                 &PopupRaidTeam::OnClickTeam_3};
     for (int team = 0; team < std::ssize(m_TeamButtons); ++team) {
-        setCaption(m_TeamButtons[team], teamName(team));
+        setCaption(m_TeamButtons[team], format(GetUIText("Commodity_Team"), team + 1));
         onClick(m_TeamButtons[team], this, clicks.at(team));
     }
 }
@@ -149,9 +148,6 @@ void PopupRaidTeam::UpdateStartButton() {
         SetButtonEnable(button, shoes >= cost && hasEveryTeamMembers(), true);
     }
     show(m_BtnNextTeam, !isLast);
-    setCaption(m_BtnNextTeam, teamName(m_TeamNo + 1));
-    show(m_BtnBeforeTeam, m_TeamNo > 0);
-    setCaption(m_BtnBeforeTeam, m_TeamNo > 0 ? teamName(m_TeamNo - 1) : "");
     for (int team = 0; const auto& tab : m_TeamButtons) SetButtonEnable(tab, team++ == m_TeamNo, true);
 }
 

@@ -37,11 +37,6 @@ bool isRaidOpen() { return raid().reinforceRaidOpen == 1; }
 int today() { return engine::calendar(serverNow()).day; }
 std::string rankText(int rank) { return format(GetUIText("Raid_Stage_Ready_Use_Rank_Button"), rank); }
 
-std::string elementFrame(int element) {
-    constexpr std::string_view kNames[] = {"Passion", "Fighting", "Courage"};
-    return element < 1 || element > std::ssize(kNames) ? "" : format("Raid_WorldMap_Frame_{0}", kNames[element - 1]);
-}
-
 std::string_view bossTypeSprite(const JRaidStageData& stage) {
     return attributeSprite(tables().GetEnemyData(stage.BossEnemyId)->AttributeType);
 }
@@ -66,7 +61,7 @@ void RaidStadium::SetStadium(const JRaidStageData& stage, int rank, int inIndex)
     setSprite(m_Picture, stadium->RaidStadiumIcon);
     setText(m_StadiumLable, GetUIText(stadium->RaidStadiumName));
     setText(m_StadiumRankLabel, rankText(rank));
-    setSprite(m_ElementFrame, elementFrame(stage.ElementalType));
+    showElement(m_Element, stage.ElementalType);
     setSprite(m_BossType, bossTypeSprite(stage));
     m_RewardItem->UpdateView(RewardInfo(ProductType::SUB_ITEM, stage.ShowPreviewSubItemId, 0));
 }

@@ -34,7 +34,7 @@ private:
 // A stadium in the raid window's list.
 class RaidStadium : public engine::Component {
     FIELDS(RaidStadium, engine::Component, m_BtnStadium, m_Picture, m_StadiumRankLabel, m_StadiumLable, m_RewardItem,
-           m_ElementFrame, m_BossType)
+           m_Element, m_BossType)
 
 public:
     void SetStadium(const JRaidStageData& stage, int rank, int inIndex);
@@ -45,7 +45,7 @@ private:
     void OnClickStadium() { OnClick(index); }
 
     engine::Ref<engine::Button> m_BtnStadium;
-    engine::Ref<engine::Sprite> m_Picture, m_ElementFrame, m_BossType;
+    engine::Ref<engine::Sprite> m_Picture, m_Element, m_BossType;
     engine::Ref<engine::Label> m_StadiumRankLabel, m_StadiumLable;
     engine::Ref<RewardThumbnail> m_RewardItem;
     int index = 0;
