@@ -9,6 +9,7 @@
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/match/results/series/zv_in_game_ui_auto_battle_progress_object.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/match/timing/zv_in_game_timer.h"
 #include "game/match/turns/zv_in_game_playing_manager.h"
@@ -76,7 +77,14 @@ void ZVInGameUIManager::LeaveOrAskToStop(Done leave, Done stay) {
     });
 }
 
-void ZVInGameUIManager::DoActionUIGameFinish() { removeShows(); }
+void ZVInGameUIManager::DoActionUIGameFinish() {
+    removeShows();
+    DoShowDamageStatus(false);
+    const auto board = info.playingMgr ? info.playingMgr->info.playingBlockMgr : nullptr;
+    if (!board) return;
+    board->DoShow(false);
+    board->SetBlockerOn(false);
+}
 
 engine::Routine ZVInGameUIManager::CoShowReviewPopup() {
     while (isInSight(popupStoryDialog) || isInSight(popupLevelUp)) co_await engine::nextFrame();
