@@ -14,6 +14,7 @@ void ShopSideMenuButton::SetInfo(const ShopMenuRow& row, bool isChosen) {
     show(m_EventIcon, row.badge != ShopBadge::None);
     setSprite(m_EventIcon, badgeSprite(row.badge, 1));
     show(m_LbTime, row.end.has_value());
+    m_MenuName->object().setPosition({28, row.end ? 14.f : 2.f, 0});
     if (row.end) countDown(m_LbTime, *row.end, clockText);
 }
 

@@ -34,8 +34,10 @@ void PopupGrowthPage::showCharacter(const JCharacterData& row, bool isAnimation)
 }
 
 void PopupGrowthPage::showStars(int grade, const std::function<std::string_view(int star)>& spriteOf) {
+    constexpr float kStep = 56;
     for (int number = 1; const auto& star : m_listStar) {
         show(star, number <= grade);
+        star->object().setPosition({kStep * (static_cast<float>(2 * number - grade - 1) / 2), 0, 0});
         setSprite(star, spriteOf(number++));
     }
 }

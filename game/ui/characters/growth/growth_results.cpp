@@ -87,6 +87,7 @@ Routine PopupGrowthResult::coEffectStarUp(int star, std::string_view sprite) {
     if (star >= 1 && star <= std::min<int>(gradeOf(m_ucData_Before), std::ssize(m_listStar))) {
         setSprite(m_listStar[star - 1], sprite);
         co_await engine::realSeconds(engine::restartTweens(m_listStar[star - 1]));
+        m_listStarEffect.at(star - 1)->setPosition(m_listStar[star - 1]->object().position());
         show(m_listStarEffect.at(star - 1));
     }
     co_await engine::realSeconds(kStarGlow);

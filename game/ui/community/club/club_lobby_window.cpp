@@ -171,7 +171,7 @@ void ClubLobbyWindow::UpdateClubBattleButton() {
     if (phase.takesApplications || fights) second = GetUIText(fights ? "Commodity_Ongoing" : "Commodity_Receipt");
 
     show(m_BtnClubBattle_Effect, fights);
-    setText(m_BtnClubBattle_Label, format("{0}\n{1}", first, second));
+    setText(m_BtnClubBattle_Label, second.empty() ? first : format("{0}\n{1}", first, second));
     UpdateClubBattleTimer(first, awaitsRound || (phase.isCheering && battle.STATE_MATCH));
 }
 

@@ -102,6 +102,7 @@ engine::Routine GachaResultBase::CoAllShowItem() {
         if (!tile) break;
         tile->setPosition(tilePlace(index, count));
         m_listItem.emplace_back(tile->get<GachaResultItem>())->SetData(index, m_results[index]);
+        if (m_PanelResult->scale().x < 1) m_listItem.back()->LeaveOutTeam();
         co_await engine::realSeconds(m_ShowResultTime);
     }
     co_await engine::realSeconds(m_ShowResultTime);

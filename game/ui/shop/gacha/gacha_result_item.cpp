@@ -46,6 +46,11 @@ void GachaResultItem::ShowItem() {
     setSprite(m_sprBox_Lid, look.lid);
 }
 
+void GachaResultItem::LeaveOutTeam() {
+    hide(m_PlayerTeamName);
+    hide(m_PlayerTeamMark);
+}
+
 void GachaResultItem::ShowResult() {
     if (!m_result) return;
     hide(m_sprBall);

@@ -21,8 +21,9 @@ class GachaResultItem : public engine::Component {
 public:
     void SetData(int index, GachaResult result);
     void SetData(int index, const UserCharacterPtr& info);
-    void ShowItem();    // closed
-    void ShowResult();  // revealed
+    void ShowItem();      // closed
+    void ShowResult();    // revealed
+    void LeaveOutTeam();  // where a tile is too small for its name
     void SetResultPanelEffectEnable(bool isActive) { engine::show(m_Effect_Tier_Legend_6, isActive); }
 
     int INDEX() const { return m_index; }
