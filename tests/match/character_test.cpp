@@ -1,6 +1,7 @@
 #include "engine/motion/sprite_renderer.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch.h"
+#include "game/app/state/user_info.h"
 #include "game/match/combat/object_mover.h"
 #include "game/match/combat/zv_in_game_animator_controller.h"
 #include "game/match/combat/zv_in_game_char_hp_bar_object.h"
@@ -299,6 +300,11 @@ TEST_F(CharacterTest, AResetLeavesNothingOfTheLastMatch) {
     EXPECT_EQ(own->info.skillFxObjectList.size(), 0u);
     own->view->DoAnimationPlay("walk");
     EXPECT_EQ(own->view->animFront->state(), "walk");
+
+    const float attack = own->GetCharStatApplyValue(eCharacterStat::Attack);
+    account().userData.GetUserCharacter(own->info.charData->sn)->Level += 10;
+    own->ResetGame();
+    EXPECT_GT(own->GetCharStatApplyValue(eCharacterStat::Attack), attack) << "it plays as strong as it has become";
 }
 
 TEST_F(CharacterTest, AListOfStatesIsPlayedInOrderPastThoseThatAreMissing) {

@@ -10,6 +10,8 @@
 #include "game/net/protocol/enums.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
@@ -149,6 +151,11 @@ TEST_F(Results, ARefusedReplayFreesTheButtons) {
     player.key("Escape");
     player.seconds(0.5f);
     EXPECT_FALSE(hud().gameResultPopup->popupBase);
+    ASSERT_TRUE(windows().ShowPopup(ePopup::PopupReview));
+    player.key("Escape");
+    player.seconds(0.5f);
+    EXPECT_FALSE(windows().GetCurrentPopup());
+    EXPECT_TRUE(player.shown("ReplayStageButton")) << "the back key has closed the popup, not the result";
 
     header().SetGoodsData(GoodsId::SHOES, 50);
     hud().RequestShopBuy();

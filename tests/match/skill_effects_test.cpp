@@ -154,7 +154,19 @@ TEST_F(SkillEffects, ANewShieldReplacesTheOldAndIsWhole) {
     EXPECT_EQ(foes(Stat::Shield), 50);
     cast(blow(70));
     EXPECT_EQ(health(foe()), 980);
-    EXPECT_TRUE(foe()->info.charBuffSkillObj->skillAllList.empty());
+    cast(shield(50, 0));
+    cast(blow(70));
+    EXPECT_TRUE(foe()->info.charBuffSkillObj->skillAllList.empty()) << "a spent one ends, whatever its turns";
+}
+
+TEST_F(SkillEffects, NobodyFallsWhenAHigherMaximumRunsOut) {
+    cast(buff("HealthMax", 500, 1));
+    cast(blow(1200));
+    EXPECT_EQ(health(foe()), 300);
+    nextTurn();
+    nextTurn();
+    EXPECT_EQ(foes(Stat::HealthMax), 1000);
+    EXPECT_EQ(health(foe()), 1);
 }
 
 TEST_F(SkillEffects, TurnsOfOneClassCanBeTakenAway) {

@@ -104,6 +104,10 @@ TEST_F(Turns, TheRuleOverridesWhatIsStoredAndARunOfBattlesOverridesBoth) {
     GameManager::ins()->isRepeatBattle = true;
     GameManager::ins()->SetRepeatBattleSpeed(eRepeatBattleSpeed::X4);
     EXPECT_EQ(chosen(INGAME_SUB_STORY), std::tuple(true, false, eBattleSpeed::X4));
+    turns().DoActionToggleAuto(true);
+    turns().DoActionToggleGameSpeed(eBattleSpeed::X2);
+    GameManager::ins()->isRepeatBattle = false;
+    EXPECT_EQ(chosen(INGAME_SUB_STORY), std::tuple(false, false, eBattleSpeed::BASE)) << "those were the run's own";
 }
 
 TEST_F(Turns, AShotEndsAsItsTargetReactsAndTheSidesChange) {
@@ -303,6 +307,21 @@ TEST_F(Turns, WhoeverIsHealedInTimeStaysOnTheCourt) {
     EXPECT_TRUE(play().curDeadCharCtrList.empty());
 }
 
+TEST_F(Turns, WhoFallsWithTheBallAsATurnBeginsLeavesItOnTheCourt) {
+    begin(eTeamType::Team_Right);
+    CharacterRef fallen;
+    HangEventManager::Receive("OnGameTurnStart", log.get(), [&](const HangEventSendStruct&) {
+        if (fallen || play().ofnTeamCtr.get() != &home()) return;
+        fallen = play().curHasBallCharCtr();
+        if (fallen) strike(fallen, {}, health(fallen));
+    });
+    ASSERT_TRUE(player.waitFor([&] { return bool(fallen); }, 30));
+    ASSERT_TRUE(choiceOpens());
+    EXPECT_TRUE(fallen->info.isDead);
+    EXPECT_EQ(play().curHasBallCharCtr()->info.myTeamCtr.get(), &home());
+    EXPECT_FALSE(play().curHasBallCharCtr()->info.isDead);
+}
+
 TEST_F(Turns, AClockThatRunsOutDuringAChoiceEndsPlayWithADraw) {
     begin(eTeamType::Team_Left);
     guests().info.aliveCharCtrList.pop_back();
@@ -342,6 +361,7 @@ TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
     ASSERT_TRUE(choiceOpens());
     EXPECT_EQ(log->count(Status::Finish), 0);
     EXPECT_EQ(play().winTeamCtr, nullptr);
+    EXPECT_EQ(match().GetStageClearCondition(BattleResultConditionId::STAGE_CLEAR), 0);
     EXPECT_EQ(play().useCountPowerSkill, 0);
     EXPECT_EQ(play().passCountMax, tables().GetGameFormulaData()->MaxPassN);
     EXPECT_LT(play().curPlayTime, 5);

@@ -208,6 +208,7 @@ void ZVInGameManager::ResetGame() {
     if (info.playingMgr) info.playingMgr->ResetGame();
     if (const auto skills = ZVInGameSkillManager::existing()) skills->ResetGame();
     resetOnlookers();
+    info.resultType = {};
     info.isGameDestroy = info.isGamePause = info.isGamePauseAble = info.isGiveUp = m_hasResult = false;
 }
 

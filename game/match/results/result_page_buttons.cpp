@@ -11,6 +11,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager.h"
 
 namespace zorvane {
 
@@ -93,10 +94,11 @@ void Page::UpdateButtonList_Challenge() {
 
 void Page::OnClickBackKey() {
     if (!info->isAble_BackButton) return;
-    if (popupBase && popupBase->object().activeInScene()) {
+    if (popupBase && popupBase == windows().GetCurrentPopup()) {
         const auto message = popupBase->object().get<Popup_Message>();
         return message ? message->ClosePopup() : popupBase->OnClickClose();
     }
+    if (!windows().CloseCurrentPopup()) return;
     SetBackButtonAble(false);
     const Buttons buttons = page().buttons;
     if (buttons == Buttons::Challenge) return info->onClickChallengeNextListener();

@@ -96,7 +96,7 @@ public:
     void DoShowFxAddExp(const std::vector<ObjectRef>& inStartList, float inTime, Done inOnFinish);
 
     InfoPtr info = std::make_shared<ObjectInfo>();
-    engine::Ref<PopupBase> popupBase;  // lies over the page: the back key closes it first
+    engine::Ref<PopupBase> popupBase;  // opened by the result over the page: the back key answers it
 
 private:
     using SlotRef = engine::Ref<ZVInGameUIResultCharSlot>;

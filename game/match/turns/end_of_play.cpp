@@ -58,6 +58,7 @@ void ZVInGamePlayingManager::DoActionOutForDeadCharList(Done inOnFinish) {
 
 void ZVInGamePlayingManager::sendOff(Done done) {
     const Characters fallen = info.curDeadCharCtrList;
+    if (engine::contains(fallen, info.curHasBallCharCtr())) releaseBall(false);  // the referee brings another
     if (const Character attacker = info.curOfnCharCtr; attacker && !engine::contains(fallen, attacker)) {
         attacker->UpdateChracterDirection(ObjectRef(&info.refreeCtr->object()));
         attacker->view->DoAnimationWin();
