@@ -16,6 +16,7 @@
 #include "game/ui/missions/mission_rules.h"
 #include "game/ui/missions/popup_tutorial_quest.h"
 #include "game/ui/missions/quest_notice.h"
+#include "game/ui/missions/task_buttons.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"
 #include "tests/app/game_fixture.h"
@@ -77,6 +78,17 @@ TEST_F(MissionsTest, AFullBoardMarksItsLastDayOnlyOnThatDate) {
     }
 }
 
+TEST_F(MissionsTest, ASecondBoardOfChoicesMarksWhatWasChosen) {
+    setTable(TABLEDATA::JChoiceAttendanceInfo, R"({"Id":2,"GroupId":2,"PrefabName":"Attendance_Choice"})");
+    setTable(TABLEDATA::JChoiceAttendanceReward, R"({"Id":1,"GroupId":1},{"Id":4,"GroupId":2},{"Id":5,"GroupId":2})");
+    GameManager::ins()->AttendanceRewardInfo.clear();
+    GameManager::ins()->ChoiceAttendanceInfo = {{.attendanceId = 2, .lastRewardId = 5}};
+    windows().ShowPopup<PopupAttendance>()->UpdateView(0, false);
+    player.seconds(0.5f);
+    EXPECT_FALSE(player.shown("m_RewardList/1/m_Complete"));
+    EXPECT_TRUE(player.shown("m_RewardList/2/m_Complete"));
+}
+
 TEST_F(MissionsTest, AQuestThatIsDoneOrHasNoStepsOffersNothing) {
     const auto popup = windows().ShowPopup<PopupTutorialQuest>();
     popup->SetData({.id = 1, .currentStep = 6});
@@ -90,9 +102,12 @@ TEST_F(MissionsTest, AQuestThatIsDoneOrHasNoStepsOffersNothing) {
 }
 
 TEST_F(MissionsTest, AStepIsAnnouncedOnceAndNeverForANewCharacter) {
-    setTable(TABLEDATA::JQuestMission, R"({"Id":1,"QuestId":1,"Step":1,"ConditionType":"Character_Get_Grade"})");
+    setTable(TABLEDATA::JQuestMission, R"({"Id":1,"QuestId":1,"Step":1,"ConditionType":"Character_Get_Grade"},
+                                          {"Id":2,"QuestId":1,"Step":2,"MissionDesc":"GuideMission_Text_DayCount","Count":3})");
     for (const int step : {1, 2, 2}) QuestNotice::Instance()->AddQuestComplete(Quest{1, step});
     EXPECT_EQ(QuestNotice::Instance()->questList.size(), 1u);
+    player.frames(2);
+    EXPECT_EQ(player.textOf("ToolTipQuestInfo/m_LbDesc"), "Day 3");
     player.seconds(3.5f);
     EXPECT_EQ(QuestNotice::Instance()->object().childCount(), 0u);
 }
@@ -145,6 +160,11 @@ TEST_F(MissionsTest, SixTasksCanBeDraggedAndAnEndedQuestOnlySaysSo) {
     EXPECT_FALSE(player.shown("PopupTutorialQuest"));
     EXPECT_FALSE(player.shown("QuestMission_1"));
     EXPECT_EQ(engine::Driver::obstacle(*player.find("GuideMission_1")), "");
+
+    player.seconds(5);
+    engine::world().all<QuestMission>().front()->OnClickBannerQuest(1);
+    player.frames(2);
+    EXPECT_EQ(player.textOf("PopupSystemToast"), "This quest is over.") << "its banner says so too";
 }
 
 TEST_F(MissionsTest, TheQuestsCharacterIsSeenInANarrowerBandOnAWideScreen) {
@@ -167,12 +187,14 @@ TEST_F(MissionsTest, ALongDescriptionOfAJobScrolls) {
 
 TEST_F(TasksByTouchTest, TheGuidesFinalRewardIsPaidAndItsButtonGoes) {
     ASSERT_TRUE(enterWith([](server::Call& call) {
-        call.player.tasks.guide = {.guideLevelId = 1, .completeCount = 9, .curDay = 3};
+        call.player.tasks.guide = {.guideLevelId = 1, .completeCount = 12, .curDay = 3};
         for (int id = 201; id <= 209; ++id)
             call.player.tasks.guideMissions.push_back({.guideMissionId = id, .reward = true});
     }));
     const size_t characters = account().userData.GetUserCharacterList().size();
-    touch({"GuideMission_1", "Btn_GetReward", "PopupReward/m_btnConfirm", "btnBack"});
+    touch({"GuideMission_1"});
+    EXPECT_EQ(player.textOf("ClearCount"), "9/9");
+    touch({"Btn_GetReward", "PopupReward/m_btnConfirm", "btnBack"});
     EXPECT_EQ(account().userData.GetUserCharacterList().size(), characters + 1);
     EXPECT_TRUE(player.shown("QuestMission_1"));
     EXPECT_FALSE(player.shown("GuideMission_1"));

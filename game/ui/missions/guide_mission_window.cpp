@@ -95,13 +95,14 @@ void GuideMissionWindow::SetData(int id) {
     setText(EndTimeLabel, endDateText(guideMissionData->IsTimeViewType, guideMissionData->EndTime));
     SetDayButtonList();
     showCompleteReward();
-    showCompletion(store().CLEARCOUNT);
+    showCompletion();
     SetBackground();
 }
 
 void GuideMissionWindow::RefreshUI() {
     if (!guideMissionData) return;
-    showCompletion(std::min(store().GetClearCount(), guideMissionData->CompleteRewardNeedCount));
+    store().GetClearCount();
+    showCompletion();
     showDay(CUIListView::Scroll::Stay);
 }
 
@@ -167,10 +168,10 @@ void GuideMissionWindow::showCompleteReward() {
     isEquipment ? reward_Equip->UpdateView(tables().GetItemEquipData(prize.id)) : reward->UpdateView(prize);
 }
 
-void GuideMissionWindow::showCompletion(int shownCount) {
-    const int needed = guideMissionData->CompleteRewardNeedCount;
-    const bool isTaken = store().isAlreadyGetReward, isClaimable = store().CLEARCOUNT >= needed && !isTaken;
-    setText(ClearCount, engine::format(GetUIText("Commodity_MissionAccount"), shownCount, needed));
+void GuideMissionWindow::showCompletion() {
+    const int needed = guideMissionData->CompleteRewardNeedCount, count = std::min(store().CLEARCOUNT, needed);
+    const bool isTaken = store().isAlreadyGetReward, isClaimable = count == needed && !isTaken;
+    setText(ClearCount, engine::format(GetUIText("Commodity_MissionAccount"), count, needed));
     ZorvaneUtil::SetButtonEnable(Btn_GetReward, isClaimable);
     show(RewardEffect, isClaimable);
     show(Btn_GetReward, !isTaken);

@@ -70,7 +70,7 @@ private:
     void showDay(CUIListView::Scroll scroll);
     void UpdateListView(GuideMissionItem& item, const GuideMission& mission, int index);
     void showCompleteReward();
-    void showCompletion(int shownCount);
+    void showCompletion();
 
     engine::Ref<engine::Object> DayParent, RewardEffect, CompleteObject;
     engine::Ref<engine::Label> EndTimeLabel, ClearCount;

@@ -46,7 +46,7 @@ void ToolTipQuestInfo::SetInfo(const Quest& q) {
     const Row<JQuestMissionData> step = stepOf(q);
     setSprite(m_Icon, step->MissionIcon);
     setText(m_LbTitle, GetUIText(step->MissionName));
-    setText(m_LbDesc, GetUIText(step->MissionDesc));
+    setText(m_LbDesc, engine::format(GetUIText(step->MissionDesc), step->Count));
 }
 
 void ToolTipGuideMissionInfo::SetInfo(const GuideMission& gm) {

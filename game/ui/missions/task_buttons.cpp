@@ -26,7 +26,7 @@ COMPONENT(QuestMission)
 
 namespace {
 
-constexpr float kSlotPitch = 112;
+constexpr float kSlotPitch = 100;
 constexpr int kGoesWhenDone = 1;  // a quest's DeleteType
 
 std::string buttonName(int questId) { return engine::format("QuestMission_{0}", questId); }
@@ -155,7 +155,8 @@ void QuestMission::OnClickQuest(const Quest& quest) {
 }
 
 void QuestMission::OnClickBannerQuest(int inId) {
-    if (const Ref<Object> button = object().find(buttonName(inId))) button->get<QuestButton>()->OnClickQuest();
+    const Ref<Object> button = object().find(buttonName(inId));
+    button ? button->get<QuestButton>()->OnClickQuest() : toast("ToastMsg_EndQuest");
 }
 
 }  // namespace zorvane

@@ -52,7 +52,7 @@ void AttendanceBoard::UpdateView(const ChoiceAttendance& record, const JChoiceAt
     for (int k = 0; k < RewardListCount(); ++k) {
         const bool isOffered = k < std::ssize(m_ChoiceAttendanceRewardList);
         show(m_RewardList[k], isOffered);
-        if (isOffered) m_RewardList[k]->UpdateView(*m_ChoiceAttendanceRewardList[k], record.lastRewardId == k + 1);
+        if (isOffered) m_RewardList[k]->UpdateView(*m_ChoiceAttendanceRewardList[k], placeOf(record.lastRewardId) == k);
         m_RewardList[k]->ACT_Click = bound(this, &AttendanceBoard::OnClickReward);
     }
     const JChoiceAttendanceRewardData bonus{.ProductType = row.BonusRewardProductType,
@@ -94,13 +94,19 @@ void AttendanceBoard::OnClickClose() {
                                                      GetUIText("Commodity_PopupText_NoSelectReward"), ACT_CLOSE, [] {});
 }
 
+int AttendanceBoard::placeOf(int rewardId) const {
+    const auto& choices = m_ChoiceAttendanceRewardList;
+    const auto choice = std::ranges::find(choices, rewardId, [](auto& row) { return row->Id; });
+    return choice == choices.end() ? kNotOffered : static_cast<int>(choice - choices.begin());
+}
+
 void AttendanceBoard::OnClickReward(int rewardId) {
     if (rewardId == 0 || !m_ChoiceAttendanceData || m_ChoiceAttendanceData->lastRewardId != 0) return;
-    const auto choice = std::ranges::find(m_ChoiceAttendanceRewardList, rewardId, [](auto& row) { return row->Id; });
-    if (choice == m_ChoiceAttendanceRewardList.end()) return;
+    const int place = placeOf(rewardId);
+    if (place == kNotOffered) return;
     m_PopupChoiceReward = windows().ShowPopup<PopupChoiceReward>();
     if (!m_PopupChoiceReward) return;
-    const JChoiceAttendanceRewardData& row = **choice;
+    const JChoiceAttendanceRewardData& row = *m_ChoiceAttendanceRewardList[place];
     m_PopupChoiceReward->UpdateView(RewardInfo(ProductType(row.ProductType), row.ItemRewardId, row.Count));
     m_PopupChoiceReward->ACT_CONFIRM =
         bound(this, [this, rewardId] { ReqChoiceAttendanceReward(m_ChoiceAttendanceData->attendanceId, rewardId); });
@@ -119,7 +125,7 @@ void AttendanceBoard::ReqChoiceAttendanceReward(int attendanceId, int rewardId) 
 void AttendanceBoard::showChoice(int rewardId, const ResChoiceAttendanceReward& reply) {
     close(m_PopupChoiceReward);
     showChosen(true);
-    highlight(rewardId - 1, true);
+    highlight(placeOf(rewardId), true);
     if (reply.recieveBonus && m_BonusReward) m_BonusReward->UpdateViewAction(true);
     m_ChoiceAttendanceData = *reply.choiceAttendance;
     UpdateBonusReward();

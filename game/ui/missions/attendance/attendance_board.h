@@ -30,6 +30,9 @@ public:
     engine::Action<> ACT_CLOSE;
 
 private:
+    static constexpr int kNotOffered = -1;
+
+    int placeOf(int rewardId) const;  // among the choices
     void highlight(int place, bool isAction);
     void showChosen(bool isChosen);
     void showChoice(int rewardId, const ResChoiceAttendanceReward& reply);
