@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/timing/delays.h"
+#include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/window_names.h"
@@ -53,7 +54,7 @@ bool ZorvaneApplication::Check_Internet() const { return engine::device().profil
 void ZorvaneApplication::DoActionCheckInternet(engine::Action<> inOnSuccess, engine::Action<> inOnFail) {
     if (Check_Internet()) return inOnSuccess();
     const auto again = [=, this] { DoActionCheckInternet(inOnSuccess, inOnFail); };
-    windows().ShowPopupConfirmMessage("경고", "네트워크를 연결 후 확인을 눌러 주세요.",
+    windows().ShowPopupConfirmMessage(GetUIText("BUNDLE_MESSAGE_ALERT"), GetUIText("BUNDLE_MESSAGE_INTERNET_CHECK"),
                                       bound(this, [=, this] { delay(this, 0, again); }));
     inOnFail();
 }

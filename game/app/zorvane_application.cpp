@@ -35,6 +35,7 @@ void ZorvaneApplication::DataInit() {
     GameManager::ins()->ClearRepeatBattle();
     GameManager::ins()->curSubStoryData = {};
     GameManager::ins()->TeamChallengeData = {};
+    GameManager::ins()->currentInGameRule = eInGameRule::NONE;
     CreateAnidroidJava();
     LoadFxSetting();
     LoadPushableSetting();

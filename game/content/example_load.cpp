@@ -37,27 +37,31 @@ engine::Routine ExampleLoad::CoInitialize() {
 
 void ExampleLoad::LoadAssetUseListener(const std::string& asset, std::string_view remark) {
     const double since = engine::realTime();
-    loader().LoadAssetAsync(asset, engine::AssetType::Template,
-                            engine::bound(this, [this](const engine::AssetPtr& loaded) { place(loaded); }), false);
-    report("LoadAssetUserListener", format("{0}{1} loaded successfully", asset, remark), since);
+    const std::string outcome = format("{0}{1} loaded successfully", asset, remark);
+    const auto loaded = engine::bound(this, [this, outcome, since](const engine::AssetPtr& sample) {
+        report("LoadAssetUserListener", outcome, place(sample), since);
+    });
+    loader().LoadAssetAsync(asset, engine::AssetType::Template, loaded, false);
 }
 
-void ExampleLoad::place(const engine::AssetPtr& asset) {
-    if (asset) engine::instantiate(asset->name, &object());
-}
+bool ExampleLoad::place(const engine::AssetPtr& asset) { return asset && engine::instantiate(asset->name, &object()); }
 
-void ExampleLoad::report(std::string_view deed, std::string_view outcome, double since) {
-    setText(text, format("{0}\n{1} in {2:0.000} seconds", deed, outcome, engine::realTime() - since));
+void ExampleLoad::report(std::string_view deed, std::string_view outcome, bool hasCome, double since) {
+    setText(text,
+            format("{0}\n{1} in {2:0.000} seconds", deed, hasCome ? outcome : "Failed", engine::realTime() - since));
 }
 
 engine::Routine ExampleCheckAsset::DownloadAllBundles() {
     const double since = engine::realTime();
+    bool haveAllCome = true;
     for (const std::string& name : loader().manifest->names()) {
         co_await ABDownloader::OpenBundle(name, false, 1);
+        haveAllCome &= loader().IsBundleLoaded(name);
         loader().UnloadAssetBundle(name);
     }
-    LoadAssetUseListener(kSample);
-    report("DownloadAllBundleListener", "Download successfully", since);
+    report("DownloadAllBundleListener", "Download successfully", haveAllCome, since);
+    loader().LoadAssetAsync(kSample, engine::AssetType::Template,
+                            engine::bound(this, [this](const engine::AssetPtr& sample) { place(sample); }), false);
 }
 
 void ExampleLoadAsset::begin() { run(LoadAsset(kSample)); }
@@ -65,10 +69,8 @@ void ExampleLoadAsset::begin() { run(LoadAsset(kSample)); }
 engine::Routine ExampleLoadAsset::LoadAsset(std::string asset) {
     const double since = engine::realTime();
     const auto loading = loader().LoadAssetAsync(asset, engine::AssetType::Template, false);
-    if (!loading) co_return;
-    co_await finished(loading);
-    place(loading->GetAsset());
-    report("LoadAsset", asset + " loaded successfully", since);
+    if (loading) co_await finished(loading);
+    report("LoadAsset", asset + " loaded successfully", loading && place(loading->GetAsset()), since);
 }
 
 void ExampleLoadBundle::begin() { LoadBundleFirstUseListener(loader().FindAssetBundleName(kSample), kSample); }
@@ -87,8 +89,7 @@ void ExampleLoadBundle::LoadBundleFirstUseListener(std::string bundle, std::stri
 }
 
 void ExampleLoadBundle::take(std::string_view deed, const std::string& asset, double since) {
-    place(loader().GetLoadedAsset(asset));
-    report(deed, asset + " loaded successfully", since);
+    report(deed, asset + " loaded successfully", place(loader().GetLoadedAsset(asset)), since);
 }
 
 void ExampleLoadScene::begin() {
@@ -100,9 +101,8 @@ void ExampleLoadScene::begin() {
 engine::Routine ExampleLoadScene::LoadScene(std::string path) {
     const double since = engine::realTime();
     const auto loading = loader().LoadSceneAsync(path, engine::SceneMode::Single, false);
-    if (!loading) co_return;
-    co_await finished(loading);
-    report("LoadScene", "Finished loading " + path, since);
+    if (loading) co_await finished(loading);
+    report("LoadScene", "Finished loading " + path, loading && loading->Error().empty(), since);
 }
 
 void ExampleLoadVariant::begin() {

@@ -18,8 +18,8 @@ protected:
     // Once the manifest and the index are in.
     virtual void begin() {}
     void LoadAssetUseListener(const std::string& asset, std::string_view remark = {});
-    void place(const engine::AssetPtr& asset);
-    void report(std::string_view deed, std::string_view outcome, double since);
+    bool place(const engine::AssetPtr& asset);  // false without one
+    void report(std::string_view deed, std::string_view outcome, bool hasCome, double since);
 
 private:
     engine::Routine CoInitialize();

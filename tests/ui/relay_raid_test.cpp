@@ -145,6 +145,14 @@ TEST_F(RelayAndRaid, TheCountdownGoesOnAfterAFailedListAndCountsBeyondADay) {
     EXPECT_THAT(player.textOf("m_RaidOpenLabel"), HasSubstr("26:05:"));
 }
 
+TEST_F(RelayAndRaid, AListWhoseTimeIsOverIsNotAskedForAgainAtEachStep) {
+    answer({.protocol = "RaidStageList",
+            .body = R"({"enhanceRaidRemainTimeTick":1,"raidStageList":[{"stageId":1,"rank":1}]})"});
+    openRaid();
+    player.seconds(1);
+    EXPECT_EQ(owned().RaidGameTeam.RaidTime.count, 1) << "the next answer would have brought a time to come";
+}
+
 TEST_F(RelayAndRaid, AnUnknownStageShiftsNoStadium) {
     answer({.protocol = "RaidStageList",
             .body = R"({"raidStageList":[{"stageId":1,"rank":1},{"stageId":201,"rank":2}]})"});

@@ -308,17 +308,20 @@ TEST_F(WindowsTest, TheBackKeyTakesDownWhatIsOnTop) {
 
 TEST_F(WindowsTest, TheStackComesBackAfterAMatch) {
     const auto lobby = windows().PushWindow(LobbyWindow);
-    const auto tower = windows().PushWindow(TowerWindow);
+    const auto tower = windows().PushWindow<TestWindow>(TowerWindow);
     const auto inside = windows().PushWindow(CommonBase);
     const auto bag = open(ePopup::PopupBag);
     goThroughAMatch();
     ASSERT_TRUE(tower && lobby && bag);
     EXPECT_FALSE(inside);
-    EXPECT_TRUE(tower->object().activeInScene());
+    EXPECT_TRUE(tower->mainWindowParent->activeInScene()) << "what was open inside it is gone";
     EXPECT_TRUE(bag->object().activeInScene());
     EXPECT_FALSE(lobby->object().activeInScene());
     EXPECT_EQ(windows().GetCurrentPopup(), Ref<PopupBase>(bag));
+    windows().PushWindow(TowerWindow);
+    EXPECT_FALSE(windows().GetCurrentPopup()) << "a link to the open window leads to the window";
 
+    open(ePopup::PopupBag);
     windows().SetLobbyWindow();
     goThroughAMatch();
     EXPECT_EQ(windows().CurrentMainWindow(), Ref<BaseMainWindow>(static_cast<BaseMainWindow*>(lobby.get())));

@@ -99,7 +99,7 @@ void ConnectionWait::ShowReconnection() {
         ZorvaneApplication::Instance()->isEscapeDisable = false;
         testPhotonServer::GoLogoScene(true);
     };
-    const std::string& title = GetUIText("Commodity_Button_Confirm");
+    const std::string& title = GetUIText("Commodity_Msg_Notice");
     const std::string& message = GetUIText("NetworkMsg_Reconnection");
     if (GameManager::ins()->SceneStatus == eScene_Status::None)
         BeginForPlayer(ZorvaneApplication::Instance()->ShowNetReconnection(title, message, restart));

@@ -124,8 +124,8 @@ void ZVNetworkMgr::AskForInternet() {
         WaitForAnswers();
         CallFirstPacket();
     });
-    wait.BeginForInternet(
-        windows().ShowPopupConfirmMessage("경고", "인터넷을 확인 후 확인 버튼을 눌러 주세요.", tryAgain));
+    wait.BeginForInternet(windows().ShowPopupConfirmMessage(GetUIText("BUNDLE_MESSAGE_ALERT"),
+                                                            GetUIText("BUNDLE_MESSAGE_INTERNET_CHECK"), tryAgain));
 }
 
 void ZVNetworkMgr::OnConnectedGameServer() {

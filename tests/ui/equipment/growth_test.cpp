@@ -30,7 +30,8 @@ TEST_F(EquipGrowth, ThePreviewCountsTheBonusOfThePartAndPassedOnExperience) {
     gloves->exp = 21;  // 16.8 are passed on, and 48 + 56 fill two levels exactly
     EXPECT_EQ(after({twin, gloves}), std::tuple(3, 0, 120));
     gloves->exp = 1'000'000;
-    EXPECT_EQ(previewFeeding(*target, {gloves}).level, 20);
+    const FeedPreview top = previewFeeding(*target, {gloves});
+    EXPECT_EQ(std::tuple(top.level, top.rest, top.need), std::tuple(20, 0, 0));
 }
 
 TEST_F(EquipGrowth, BoundItemsAreListedLastAndNeverPicked) {

@@ -84,6 +84,14 @@ TEST_F(TeamEditor, TheLeaguesTeamFillsItselfAndTakesASupporter) {
     EXPECT_TRUE(player.shown("Place1/m_StateRemove"));
 }
 
+TEST_F(TeamEditor, AFilterThatIsLeftOnDoesNotThinTheLeaguesTeam) {
+    open(Mode::NORMAL);
+    touch({"m_BtnFilter", "m_listFilterGrade/Grade5", "PopupFilterSelect/m_btnConfirm"});
+    open(Mode::LEAGUE);
+    EXPECT_FALSE(player.shown("_ListView/View/4"));
+    EXPECT_EQ(user().GetLeagueTeamInfo()->GetTeamCharacterCount(), 5);
+}
+
 TEST_F(TeamEditor, TheLeaguesFillKeepsTheSupporterAndNeedsFivePersons) {
     const int64_t supporter = user().GetUserCharacterList().front()->Sn;
     user().GetLeagueTeamInfo()->SupportSn = supporter;

@@ -261,7 +261,7 @@ void FriendWindow::update() {
 
 void FriendWindow::OnClickFriendCodeCopy() {
     engine::device().outside.copy(ownFriendCode());
-    windows().ShowToastPopup("친구 코드가 클립보드에 복사되었습니다.");
+    toast("ToastMsg_CompleteCopy");
 }
 
 }  // namespace zorvane

@@ -39,8 +39,6 @@ namespace {
 
 constexpr int kRoomyPitch = 130;
 
-int levelCap() { return tables().GetGlobalData()->EquipMaxLevel; }
-
 }  // namespace
 
 void Common_EquipLevelUp::Init() {
@@ -124,7 +122,7 @@ bool Common_EquipLevelUp::hasBonus(const UserEquipmentInfoData& item) const {
     return m_Target && item.TABLE().PART_TYPE() == m_Target->TABLE().PART_TYPE();
 }
 
-bool Common_EquipLevelUp::isCapReached() const { return m_CheckTempLevel >= levelCap(); }
+bool Common_EquipLevelUp::isCapReached() const { return m_CheckTempLevel >= tables().GetGlobalData()->EquipMaxLevel; }
 
 void Common_EquipLevelUp::OnClickItem(int, UserEquipmentPtr data) {
     if (!data) return;
@@ -197,11 +195,9 @@ void Common_EquipLevelUp::showLevel(const FeedPreview& after) {
     setText(m_lblStateAfter, toText(m_Target->TABLE().getMainStat(after.level - 1)));
     setText(m_lblLevel_Next, isCapReached() ? topLevelText() : levelText(after.level));
 
-    const bool isAtCap = m_Target->level >= levelCap();
-    const float ratio = isAtCap ? 1 : after.ratio();
-    setValue(m_Progress, ratio);
-    setText(m_lblLevelExpPercent, percentText(engine::toInt(ratio * 100)));
-    setText(m_lblLevelExp, isAtCap ? "(0/0)" : expText(after.rest, after.need));
+    setValue(m_Progress, after.ratio());
+    setText(m_lblLevelExpPercent, percentText(engine::toInt(after.ratio() * 100)));
+    setText(m_lblLevelExp, expText(after.rest, after.need));
 }
 
 void Common_EquipLevelUp::showGold(int cost) {

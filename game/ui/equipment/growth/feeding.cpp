@@ -22,6 +22,7 @@ FeedPreview previewFeeding(const UserEquipmentInfoData& target, const UserEquipm
         after.rest -= after.need;
         after.need = target.GetRequireExp(++after.level);
     }
+    if (after.level >= rules->EquipMaxLevel) after.rest = after.need = 0;
     return after;
 }
 

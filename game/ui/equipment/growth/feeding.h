@@ -14,7 +14,7 @@ class UserEquipmentInfoData;
 struct FeedPreview {
     int level = 1;
     int rest = 0;  // experience within that level
-    int need = 0;  // to leave it
+    int need = 0;  // to leave it; both are 0 at the highest
     int gold = 0;  // before discounts
 
     float ratio() const;  // full where nothing is needed

@@ -62,7 +62,7 @@ void PopupOption::OnClickGoogleLogin() {
             reqGoogleLinkCondition(result, idToken);
         });
     google->SignIn([](const std::string& error) {
-        windows().ShowToastPopup(engine::format("구글 로그인에 실패했습니다.({0})", error));
+        windows().ShowToastPopup(engine::format(GetUIText("ToastMsg_GoogleLoginFailed"), error));
         ZorvaneGoogleLoginManager::Instance()->SignOut();
         hideLoading();
     });

@@ -7,6 +7,7 @@
 #include "game/app/state/user_info.h"
 #include "game/login/zv_ads_mgr.h"
 #include "game/net/requests/advertisement_requests.h"
+#include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
@@ -52,7 +53,7 @@ void Advertisement::SetIcon() {
 
 void Advertisement::AdMobPreparing() {
     onClick(m_BtnAdMob, OnClickNotAdMob);
-    setText(m_LbAdMob, "준비 중");
+    setText(m_LbAdMob, GetUIText("Commodity_Preparing"));
 }
 
 void Advertisement::SetInfo() {
