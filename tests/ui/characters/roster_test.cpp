@@ -1,3 +1,4 @@
+#include "game/account/areas/user_data_arbeit.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/character_sheet.h"
 #include "game/ui/characters/combinations.h"
