@@ -86,7 +86,9 @@ TEST_F(TeamEditor, TheLeaguesTeamFillsItselfAndTakesASupporter) {
 
 TEST_F(TeamEditor, AFilterThatIsLeftOnDoesNotThinTheLeaguesTeam) {
     open(Mode::NORMAL);
-    touch({"m_BtnFilter", "m_listFilterGrade/Grade5", "PopupFilterSelect/m_btnConfirm"});
+    touch({"m_BtnFilter", "m_listFilterGrade/Grade5", "m_listFilterElement/Passion", "m_listFilterRarity/Normal",
+           "PopupFilterSelect/m_btnConfirm"});
+    EXPECT_FALSE(player.shown("_ListView/View/4"));
     open(Mode::LEAGUE);
     EXPECT_FALSE(player.shown("_ListView/View/4"));
     EXPECT_EQ(user().GetLeagueTeamInfo()->GetTeamCharacterCount(), 5);
