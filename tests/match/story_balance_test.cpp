@@ -4,31 +4,38 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
+#include "game/tables/item_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/stages/entry/entry_stage.h"
+#include "tests/match/careful_player.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
 namespace {
 
-constexpr int kTopLevel = 60;
-
-// How teams fare on auto play, without equipment or supporter. MATCH_SEEDS=20 plays that many matches of each case and
-// prints the count. The trials meet the story's rivals.
+// How a newcomer fares in the story: with the best five after the first draw, whom each win has brought a level, and
+// without equipment or supporter.
 class StoryBalance : public MatchTest {
 protected:
-    // Returns the team's battle power. Nobody is promoted unless the level asks for it and `promotes` allows it.
-    int field(const std::vector<int>& characters, int level, bool promotes = false) {
+    static Rows<JStoryStageData> road() { return tables().GetTableData<TABLEDATA::JStoryStage>(); }
+
+    // A newcomer's level at a stage.
+    static int levelAt(int stageId) {
+        return 1 + static_cast<int>(std::ranges::count_if(road(), [&](const auto& row) { return row->Id < stageId; }));
+    }
+
+    // Returns the team's battle power. Whoever has outgrown a grade has been promoted.
+    static int field(int level) {
         std::vector<int64_t> team;
         int power = 0;
-        for (int id : characters) {
-            while (promotes && tables().GetCharacterData(id)->MaxLv < level) ++id;  // the next grade
+        for (int id : {1010133, 1020333, 1050133, 1010222, 1050422}) {
+            while (tables().GetCharacterData(id)->MaxLv < level) ++id;
             const auto character = std::make_shared<UserCharacterInfo>();
             character->ConvertUserCharacterData({.sn = team.emplace_back(100 + std::ssize(team)),
                                                  .characterId = id,
-                                                 .level = std::min(level, tables().GetCharacterData(id)->MaxLv),
+                                                 .level = level,
                                                  .offenceSkillLevel = 1,
                                                  .powerShootLevel = 1,
                                                  .defenceSkillLevel = 1});
@@ -39,43 +46,81 @@ protected:
         return power;
     }
 
-    static const std::vector<int>& firstTeam() { return tables().GetGlobalData()->StartCharacter; }
-
-    float shareWon(int stageId, int level) {
-        field(firstTeam(), level);
-        return shareWon(stageId);
-    }
-
-    // The first team is trained until it has the power that the stage recommends.
-    float shareWonAsRecommended(int stageId) {
-        const int recommended = entryStage(tables().GetStoryStageData(stageId)).enemyPower();
-        int level = 1;
-        while (field(firstTeam(), level, true) < recommended && level < kTopLevel) ++level;
-        return shareWon(stageId);
-    }
-
-    float shareWon(int stageId) {
-        const char* asked = std::getenv("MATCH_SEEDS");
-        const int matches = asked ? engine::parseNumber<int>(asked).value() : 1;
-        int won = 0;
-        for (int seed = 1; seed <= matches; ++seed) {
-            account().storyData.curStoryStageData = tables().GetStoryStageData(stageId);
-            start(eInGameRule::INGAME_STORY, seed);
-            turns().DoActionToggleAuto(true);
-            turns().DoActionToggleGameSpeed(eBattleSpeed::X4);
-            EXPECT_TRUE(player.waitFor(
-                [] { return turns().info.curGamePlayingStatus == eGamePlayingStatus::GamePlayResult; }, 600));
-            won += guests().info.isLose;
-        }
-        if (asked) std::cout << stageId << ": " << won << " of " << matches << " won" << std::endl;
-        return float(won) / float(matches);
+    bool wins(int stageId, int level, bool withCare = false, int seed = 1) {
+        field(level);
+        account().storyData.curStoryStageData = tables().GetStoryStageData(stageId);
+        start(eInGameRule::INGAME_STORY, seed);
+        turns().DoActionToggleAuto(!withCare);
+        turns().DoActionToggleGameSpeed(eBattleSpeed::X4);
+        CarefulPlayer hand(turns());
+        EXPECT_TRUE(player.waitFor(
+            [&] {
+                if (withCare) hand.play();
+                return turns().info.curGamePlayingStatus == eGamePlayingStatus::GamePlayResult;
+            },
+            600));
+        return guests().info.isLose && !home().info.isLose;
     }
 };
 
-TEST_F(StoryBalance, TheFirstTeamWinsTheFirstStage) { EXPECT_GE(shareWon(1011001, 1), 0.9f); }
-TEST_F(StoryBalance, TheFirstTeamLosesTheLastEasyStage) { EXPECT_LE(shareWon(1012010, 1), 0.1f); }
-TEST_F(StoryBalance, TheFirstTeamCanWinItAfterTraining) { EXPECT_GE(shareWon(1012010, 30), 0.4f); }
-TEST_F(StoryBalance, TheRecommendedPowerIsEnoughForALateStage) { EXPECT_GE(shareWonAsRecommended(1022008), 0.5f); }
+TEST_F(StoryBalance, AutoPlayWinsTheFirstFourStages) {
+    for (const int stage : {1011001, 1011002, 1011003, 1011004}) EXPECT_TRUE(wins(stage, levelAt(stage))) << stage;
+}
+
+TEST_F(StoryBalance, TrainingDecides) {
+    for (const auto& [stage, tooLow, enough] :
+         {std::tuple(1012001, 1, 20), {1012010, 8, 30}, {1021010, 16, 40}, {1022010, 24, 55}}) {
+        EXPECT_FALSE(wins(stage, tooLow)) << stage;
+        EXPECT_TRUE(wins(stage, enough)) << stage;
+    }
+}
+
+TEST_F(StoryBalance, EachWinBringsALevel) {
+    int64_t exp = 0;
+    for (const Row<JStoryStageData>& stage : road()) {
+        exp += tables().GetRewardData(stage->StageRewardId)->CharacterEXP;
+        for (const auto& step : tables().GetTableData<TABLEDATA::JCharacterExp>())
+            if (step->Rarity == 3 && step->Grade == 3 && step->CurrentLv == levelAt(stage->Id) + 1)
+                exp -= step->RequireExp;
+        EXPECT_GE(exp, 0) << stage->Id;
+    }
+}
+
+// Two stages with fewer rivals stand lower.
+TEST_F(StoryBalance, ThePowerShownIsEvenWhereTheOddsAre) {
+    for (const Row<JStoryStageData>& stage : road()) {
+        if (stage->EnemyIdList.size() < 5) continue;
+        const float share = float(entryStage(stage).enemyPower()) / float(field(levelAt(stage->Id)));
+        EXPECT_GT(share, 0.9f) << stage->Id;
+        EXPECT_LT(share, 1.15f) << stage->Id;
+    }
+}
+
+// Single matches tell only that there is no wall. MATCH_SEEDS=50 plays that many of each case, prints the shares that
+// were won and compares them with the goals.
+TEST_F(StoryBalance, ANewcomerFollowsTheCurve) {
+    constexpr struct {
+        int stage;
+        float onAuto, withCare;
+    } goals[] = {{1011005, 0.8f, 0.9f},  {1011007, 0.8f, 0.9f},  {1011010, 0.67f, 0.9f}, {1012001, 0.8f, 0.9f},
+                 {1012005, 0.8f, 0.9f},  {1012010, 0.67f, 0.9f}, {1021001, 0.8f, 0.9f},  {1021005, 0.8f, 0.9f},
+                 {1021010, 0.67f, 0.9f}, {1022001, 0.8f, 0.9f},  {1022005, 0.8f, 0.9f},  {1022010, 0.67f, 0.9f}};
+    const char* asked = std::getenv("MATCH_SEEDS");
+    const int matches = asked ? engine::parseNumber<int>(asked).value() : 1;
+    for (const bool withCare : {false, true}) {
+        int wonInAll = 0;
+        for (const auto& goal : goals) {
+            int won = 0;
+            for (int seed = 1; seed <= matches; ++seed) won += wins(goal.stage, levelAt(goal.stage), withCare, seed);
+            wonInAll += won;
+            if (!asked) continue;
+            const float share = float(won) / float(matches);
+            std::cout << goal.stage << (withCare ? " with care: " : " on auto play: ") << share << std::endl;
+            EXPECT_NEAR(share, withCare ? goal.withCare : goal.onAuto, 0.2f) << goal.stage;
+        }
+        EXPECT_GE(wonInAll, matches * std::ssize(goals) * (withCare ? 2 : 1) / 3);
+    }
+}
 
 }  // namespace
 }  // namespace zorvane

@@ -242,7 +242,7 @@ TEST_F(Hud, ABossWithoutACutInStillGivesTheCourtBack) {
 }
 
 TEST_F(Hud, DoubleShotStripsComeFromOppositeCornersAndAlwaysCallBack) {
-    play();
+    lineUp();
     int calls = 0;
     for (const int side : {1, 2}) {
         const std::vector<CharacterRef>& pair = (side == 1 ? home() : guests()).info.insideCharCtrList;
