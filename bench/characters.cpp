@@ -14,7 +14,7 @@
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/lists/popup_player_view.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/relay_raid/raid/popup_raid_team.h"
 
 namespace zorvane {

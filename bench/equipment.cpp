@@ -8,7 +8,7 @@
 #include "game/net/protocol/payload_records.h"
 #include "game/program/local_game.h"
 #include "game/ui/equipment/growth/common_equip_level_up.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 
 namespace zorvane {

@@ -22,4 +22,4 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

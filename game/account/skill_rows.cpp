@@ -1,7 +1,7 @@
 #include "game/account/skill_rows.h"
 
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {

@@ -5,7 +5,7 @@
 #include "game/match/timing/delays.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 

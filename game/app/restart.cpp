@@ -13,7 +13,7 @@
 #include "game/login/zv_store_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {

@@ -18,13 +18,13 @@
 #include "game/content/ab_downloader.h"
 #include "game/content/sound_manager.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -12,7 +12,7 @@
 #include "game/content/bundle_request.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_base.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

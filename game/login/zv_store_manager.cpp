@@ -17,7 +17,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/server_errors.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"

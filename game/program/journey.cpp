@@ -12,7 +12,7 @@
 #include "game/app/state/user_info.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"

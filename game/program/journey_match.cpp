@@ -7,7 +7,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/teams/blocks/sample_hand.h"
-#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
 #include "game/net/requests/story_requests.h"
 #include "game/net/requests/team_requests.h"
 #include "game/program/journey.h"

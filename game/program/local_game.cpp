@@ -5,7 +5,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/login/platform_settings.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"

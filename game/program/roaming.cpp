@@ -5,7 +5,7 @@
 #include "game/program/witness.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "server/local_server.h"
 

@@ -6,7 +6,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/ab_downloader.h"
-#include "game/login/zv_login_manager.h"
+#include "game/login/zv_login_manager/zv_login_manager.h"
 #include "game/program/account_check.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/lobby/popup_consent.h"

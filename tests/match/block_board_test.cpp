@@ -5,7 +5,7 @@
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/stack_block_manager.h"
-#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
 #include "tests/match/match_fixture.h"
 

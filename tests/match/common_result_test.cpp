@@ -3,7 +3,7 @@
 #include "game/account/areas/zv_user_data_competition.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/results/common/athletic_tally.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/net/protocol/league_records.h"

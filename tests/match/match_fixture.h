@@ -5,11 +5,11 @@
 #include "engine/app/driver.h"
 #include "engine/base/log.h"
 #include "game/app/game.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 
 namespace zorvane {
 

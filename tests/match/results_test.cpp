@@ -2,7 +2,7 @@
 #include "game/account/account_progress.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/zv_user_data_story.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/match/results/popup_user_level_up.h"
 #include "game/match/results/result_rules.h"

@@ -6,7 +6,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/timing/zv_in_game_event_manager.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"

@@ -6,7 +6,7 @@
 #include "game/match/results/series/popup_story_repeat_battle.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
 #include "tests/match/match_fixture.h"
 

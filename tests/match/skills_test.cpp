@@ -7,9 +7,14 @@
 #include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/match/skills/zv_skill_info_text.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/kind_looks.h"
+#include "game/ui/widgets/rewards/reward_lists.h"
+#include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/base/format.h"
 #include "game/app/state/game_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 
 namespace zorvane {
 

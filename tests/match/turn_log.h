@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/match/combat/combat_types.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 
 namespace zorvane {
 

@@ -9,7 +9,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/parameters.h"
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/framework/zv_popup_base.h"
 

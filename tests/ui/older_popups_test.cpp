@@ -6,7 +6,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/net/protocol/enums.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_back_button_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/framework/zv_popup_base.h"

@@ -3,7 +3,6 @@
 #include "engine/app/driver.h"
 #include "engine/layouts/skeleton.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/content/zv_resource_manager.h"
@@ -11,8 +10,9 @@
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/screen_fit.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 namespace {

@@ -1,8 +1,8 @@
 #include "game/account/models/team_sum_power.h"
 
+#include "game/account/character_choice.h"
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 
 namespace zorvane {
 

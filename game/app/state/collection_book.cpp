@@ -7,7 +7,7 @@
 #include "game/net/protocol/character_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -9,15 +9,15 @@
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/popup_base.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

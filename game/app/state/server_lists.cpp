@@ -7,7 +7,7 @@
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/post_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -7,13 +7,13 @@
 #include "game/app/cheats.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/combat_types.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_object.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
 #include "game/match/teams/team_types.h"
 #include "game/match/turns/turn_types.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

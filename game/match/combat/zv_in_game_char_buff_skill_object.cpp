@@ -1,6 +1,6 @@
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/timing/delays.h"

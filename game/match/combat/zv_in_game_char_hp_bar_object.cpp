@@ -8,7 +8,7 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/tween_icon_object.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/skills/zv_in_game_skill_base_object.h"

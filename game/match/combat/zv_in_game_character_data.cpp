@@ -9,7 +9,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/lifecycle/zv_in_game_local_mode_init_params.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

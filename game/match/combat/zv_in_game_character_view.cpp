@@ -4,11 +4,11 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_animator_controller.h"
 #include "game/match/combat/zv_in_game_char_hp_bar_object.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/effects/fx_parts.h"
 #include "game/match/effects/sort_order_depth_object.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 
 namespace zorvane {
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/label.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 

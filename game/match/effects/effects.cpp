@@ -2,7 +2,7 @@
 
 #include "engine/motion/effect.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/effects/sort_order_depth_object.h"
 #include "game/match/effects/zv_in_game_fx_manager.h"
 

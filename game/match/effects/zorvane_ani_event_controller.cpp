@@ -6,7 +6,7 @@
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/effects/effects.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 
 namespace zorvane {
 

@@ -1,6 +1,6 @@
 #include "game/match/effects/zv_in_game_fx_manager.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/effects/effects.h"
 #include "game/match/effects/fx_parts.h"
 #include "game/match/effects/sort_order_depth_object.h"

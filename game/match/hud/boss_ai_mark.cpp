@@ -1,6 +1,6 @@
 #include "game/match/hud/boss_ai_mark.h"
 
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 
 namespace zorvane {
 

@@ -1,6 +1,6 @@
 #include "game/match/hud/hud_rules.h"
 
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 
 namespace zorvane {
 

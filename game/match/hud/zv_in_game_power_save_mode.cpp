@@ -5,8 +5,8 @@
 #include "engine/device/device.h"
 #include "game/app/state/game_manager.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/ui_text.h"
 

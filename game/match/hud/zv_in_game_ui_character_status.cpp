@@ -4,15 +4,15 @@
 #include "engine/motion/tween.h"
 #include "game/app/zorvane_application.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -7,10 +7,10 @@
 #include "game/match/effects/effect_controller.h"
 #include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/skills/zv_skill_table_data.h"
 #include "game/match/timing/delays.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 
 namespace zorvane {
 

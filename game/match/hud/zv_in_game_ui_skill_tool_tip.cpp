@@ -1,8 +1,8 @@
 #include "game/match/hud/zv_in_game_ui_skill_tool_tip.h"
 
-#include "game/app/common/zorvane_util.h"
 #include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/match/skills/zv_in_game_skill_base_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 #include "game/match/skills/zv_skill_table_data.h"

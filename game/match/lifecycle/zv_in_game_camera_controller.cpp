@@ -7,7 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
 #include "game/app/state/game_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/effects/effect_controller.h"
 #include "game/match/effects/effects.h"
 #include "game/match/lifecycle/screen_transition.h"

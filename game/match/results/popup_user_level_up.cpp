@@ -8,7 +8,7 @@
 #include "game/app/state/game_manager.h"
 #include "game/app/state/open_contents_type.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/timing/delays.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"

@@ -10,7 +10,7 @@
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -2,8 +2,8 @@
 
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_global_buff_info.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/stage_records.h"
 

@@ -2,18 +2,18 @@
 
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/results/result_rules.h"
 #include "game/match/results/zv_in_game_level_exp_progress_bar_action.h"
 #include "game/tables/product_kinds.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

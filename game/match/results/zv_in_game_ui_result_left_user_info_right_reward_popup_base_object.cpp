@@ -3,7 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/window/text_layout.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/tables/character_records.h"
 
 namespace zorvane {

@@ -10,7 +10,7 @@
 #include "game/match/effects/effects.h"
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/timing/delays.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/ui_text.h"

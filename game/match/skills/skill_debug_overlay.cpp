@@ -1,8 +1,8 @@
 #include "engine/base/format.h"
 #include "engine/widgets/label.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 
 namespace zorvane {

@@ -4,7 +4,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/app/zorvane_application.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/effects/effects.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"

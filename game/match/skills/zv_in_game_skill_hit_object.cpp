@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
 #include "engine/base/numbers.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/effects/effects.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"

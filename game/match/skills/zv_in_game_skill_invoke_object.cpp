@@ -1,6 +1,6 @@
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/layouts/template.h"
 #include "engine/widgets/view.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/teams/zv_in_game_team_manager.h"

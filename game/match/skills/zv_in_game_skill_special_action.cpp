@@ -1,7 +1,7 @@
 #include "game/match/skills/zv_in_game_skill_special_action.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/skills/zv_in_game_skill_manager.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {

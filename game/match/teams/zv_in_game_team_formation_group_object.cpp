@@ -1,8 +1,8 @@
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_view.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/match/teams/zv_in_game_team_manager.h"
 
 #include "engine/base/lists.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 
 namespace zorvane {
 

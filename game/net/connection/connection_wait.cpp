@@ -5,7 +5,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 
 namespace zorvane {

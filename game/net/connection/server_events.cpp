@@ -14,7 +14,7 @@
 #include "game/net/protocol/parameters.h"
 #include "game/tables/sent_text.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

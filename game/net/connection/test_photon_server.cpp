@@ -11,7 +11,7 @@
 #include "game/net/connection/zv_network_controller.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

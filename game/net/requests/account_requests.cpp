@@ -7,7 +7,7 @@
 #include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/friend_operations.h"
 #include "game/net/requests/request.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane::testPhotonServer {
 

@@ -5,7 +5,7 @@
 #include "game/net/protocol/away_operations.h"
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane::testPhotonServer {
 

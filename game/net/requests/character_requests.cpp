@@ -8,7 +8,7 @@
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/character_operations.h"
 #include "game/net/requests/request.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane::testPhotonServer {
 

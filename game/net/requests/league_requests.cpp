@@ -8,7 +8,7 @@
 #include "game/net/requests/battle_counts.h"
 #include "game/net/requests/request.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane::testPhotonServer {
 

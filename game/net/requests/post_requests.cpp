@@ -4,7 +4,7 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/account_operations.h"
 #include "game/net/requests/request.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 
 namespace zorvane::testPhotonServer {

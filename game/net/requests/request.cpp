@@ -1,7 +1,7 @@
 #include "game/net/requests/request.h"
 
 #include "game/net/connection/test_photon_server.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -12,7 +12,7 @@
 #include "game/ui/characters/window/panel_player_info.h"
 #include "game/ui/characters/window/player_window_equip.h"
 #include "game/ui/characters/window/player_window_side_menu.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/strips/scroll_view_player.h"
 
 namespace zorvane {

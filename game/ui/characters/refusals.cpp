@@ -5,7 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/popup_player_release.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/framework/base_view.h"
 
 #include "engine/motion/particles.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/motion/widget_tween.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/framework/popup_system_toast.h"
 
 #include "engine/widgets/basic_widgets.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

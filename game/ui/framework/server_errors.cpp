@@ -5,7 +5,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

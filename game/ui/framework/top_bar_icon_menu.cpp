@@ -4,11 +4,11 @@
 #include "engine/device/device.h"
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/tutorial/popup_advice.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -5,7 +5,7 @@
 #include "engine/widgets/anchor.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/effects/sort_order_depth_object.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -4,7 +4,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_requests.h"
 #include "game/net/requests/league_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/leagues/away/away_window.h"
 

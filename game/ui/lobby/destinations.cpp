@@ -5,7 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/community/friends/friend_window.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"

@@ -21,7 +21,7 @@
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/community/profile/supporter_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
 #include "game/ui/lobby/promotion.h"

@@ -8,7 +8,7 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club_battle/club_battle_phases.h"
 #include "game/ui/community/club_battle/popup_club_cheer.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 
 namespace zorvane {

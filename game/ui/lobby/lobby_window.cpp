@@ -24,7 +24,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/destinations.h"
 #include "game/ui/lobby/lobby_banners.h"
@@ -38,6 +38,7 @@
 #include "game/ui/shop/secretshop/secret_shop_window.h"
 #include "game/ui/team/popup_change_team_mark.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -7,7 +7,7 @@
 #include "game/tables/rename_price.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "game/ui/lobby/popup_nick_name.h"
 #include "game/ui/widgets/forms/cost_line.h"

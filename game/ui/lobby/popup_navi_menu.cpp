@@ -4,7 +4,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/ui/equipment/bag/popup_bag.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/destinations.h"
 #include "game/ui/missions/attendance/popup_attendance.h"

@@ -4,9 +4,9 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

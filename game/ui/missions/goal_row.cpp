@@ -3,7 +3,7 @@
 #include "engine/base/format.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/base_main_window.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 

@@ -6,19 +6,19 @@
 #include "game/account/areas/user_data_guide_mission.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/phone/attribution.h"
 #include "game/login/saphrel_event.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/missions/guide_rules.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

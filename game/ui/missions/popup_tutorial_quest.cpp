@@ -10,7 +10,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/popup_advice.h"
 #include "game/ui/missions/quest_notice.h"

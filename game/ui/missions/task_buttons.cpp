@@ -9,7 +9,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/missions/guide_mission_window.h"
 #include "game/ui/missions/popup_tutorial_quest.h"

@@ -4,12 +4,12 @@
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/team/team_buff_icons.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

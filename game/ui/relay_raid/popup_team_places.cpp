@@ -2,10 +2,9 @@
 
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/player_window.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 

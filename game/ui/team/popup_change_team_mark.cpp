@@ -5,7 +5,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/team/team_buffs.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 

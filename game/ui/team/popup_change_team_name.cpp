@@ -4,10 +4,11 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

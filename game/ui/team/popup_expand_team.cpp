@@ -3,13 +3,13 @@
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/team_requests.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/forms/cost_line.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

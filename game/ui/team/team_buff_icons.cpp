@@ -3,7 +3,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/screen_fit.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/tooltips/tool_tip_skill.h"

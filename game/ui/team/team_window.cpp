@@ -8,7 +8,7 @@
 #include "game/net/requests/team_requests.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/framework/screen_fit.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 

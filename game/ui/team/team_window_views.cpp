@@ -5,12 +5,11 @@
 #include "game/account/areas/club_battle_info.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/team/popup_change_team_name.h"
 #include "game/ui/team/popup_expand_team.h"
@@ -20,6 +19,7 @@
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

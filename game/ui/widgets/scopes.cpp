@@ -1,7 +1,7 @@
 #include "game/ui/widgets/scopes.h"
 
 #include "game/content/zv_resource_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

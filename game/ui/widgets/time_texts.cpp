@@ -79,4 +79,9 @@ void stopCountdown(const engine::Ref<engine::Label>& label) {
     if (const auto countdown = label ? label->object().get<Countdown>() : nullptr) countdown->stop();
 }
 
+std::string ZorvaneUtil::GetIntToDateTimeText(int seconds) {
+    const int ofDay = (seconds % 86400 + 86400) % 86400;
+    return format("{0:D2}:{1:D2}:{2:D2}", ofDay / 3600, ofDay / 60 % 60, ofDay % 60);
+}
+
 }  // namespace zorvane

@@ -46,4 +46,8 @@ void countDown(const engine::Ref<engine::Label>& label, engine::Ticks end, Count
 // For a row that shows something else now.
 void stopCountdown(const engine::Ref<engine::Label>& label);
 
+namespace ZorvaneUtil {
+std::string GetIntToDateTimeText(int seconds);  // "HH:mm:ss", whole days dropped
+}
+
 }  // namespace zorvane

@@ -10,7 +10,7 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/stages/entry/neighbour_stages.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/stages/entry/scouter.h"
 #include "game/ui/stages/entry/stage_details.h"
 #include "game/ui/widgets/team_player_slot.h"

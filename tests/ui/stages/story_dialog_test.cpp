@@ -1,5 +1,5 @@
 #include "engine/base/json.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/stages/story/zv_popup_story_dialog.h"

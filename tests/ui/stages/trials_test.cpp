@@ -2,7 +2,7 @@
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/stages/side_story/side_story_rules.h"
 #include "game/ui/stages/towers/floors.h"

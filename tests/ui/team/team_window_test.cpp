@@ -7,7 +7,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "server/local_server.h"
 #include "tests/app/game_fixture.h"
 

@@ -16,7 +16,7 @@
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

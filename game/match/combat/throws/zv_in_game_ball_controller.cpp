@@ -6,7 +6,7 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/object_mover.h"
 #include "game/match/combat/throws/stagecraft.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/effects/effects.h"

@@ -2,7 +2,7 @@
 
 #include "game/match/combat/throws/stagecraft.h"
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"

@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "game/match/combat/throws/stagecraft.h"
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/timing/delays.h"

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/view.h"
 #include "game/match/combat/throws/stagecraft.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/hud/shows/zv_in_game_ui_playing_cutscene_manager.h"

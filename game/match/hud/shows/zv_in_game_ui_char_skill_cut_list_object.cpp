@@ -1,7 +1,7 @@
 #include "game/match/hud/shows/zv_in_game_ui_char_skill_cut_list_object.h"
 
 #include "engine/motion/tween.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/effects/effects.h"
 #include "game/match/hud/hud_parts.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/widgets/view.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/effects/effects.h"

@@ -2,7 +2,7 @@
 #include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
@@ -11,7 +11,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/start_checks.h"
 
 namespace zorvane {

@@ -9,10 +9,10 @@
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/hud/hud_parts.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/match/timing/delays.h"
 #include "game/tables/character_records.h"
@@ -20,7 +20,7 @@
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -10,7 +10,7 @@
 #include "game/match/results/reward_entries.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 
 namespace zorvane {

@@ -7,7 +7,7 @@
 #include "game/match/results/series/series_rules.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/base_main_window.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

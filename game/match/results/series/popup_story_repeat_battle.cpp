@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

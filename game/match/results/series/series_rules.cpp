@@ -2,8 +2,8 @@
 
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/results/reward_entries.h"
 
 namespace zorvane {

@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/motion/widget_tween.h"
 #include "game/app/state/game_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/effects/effects.h"

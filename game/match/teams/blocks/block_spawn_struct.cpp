@@ -2,10 +2,10 @@
 
 #include "engine/base/lists.h"
 #include "game/app/common/random_picks.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_object.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 

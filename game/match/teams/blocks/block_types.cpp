@@ -2,7 +2,7 @@
 
 #include "engine/base/format.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 
 namespace zorvane {

@@ -1,8 +1,8 @@
 #include "game/match/teams/blocks/sample_hand.h"
 
 #include "game/match/lifecycle/zv_in_game_util.h"
-#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 
 namespace zorvane {
 

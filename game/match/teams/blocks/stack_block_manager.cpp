@@ -2,9 +2,9 @@
 
 #include "engine/motion/widget_tween.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

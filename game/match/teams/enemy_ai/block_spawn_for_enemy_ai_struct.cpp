@@ -1,6 +1,6 @@
 #include "game/match/teams/enemy_ai/block_spawn_for_enemy_ai_struct.h"
 
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/tables/settings_records.h"
 
 namespace zorvane {

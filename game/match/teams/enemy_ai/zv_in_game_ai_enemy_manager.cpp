@@ -2,11 +2,11 @@
 
 #include "game/app/common/random_picks.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/lifecycle/zv_in_game_manager.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
+#include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ui_playing_block_enemy_ai_object.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/timing/delays.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

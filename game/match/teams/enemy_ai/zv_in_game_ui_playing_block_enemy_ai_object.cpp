@@ -1,7 +1,7 @@
 #include "game/match/teams/enemy_ai/zv_in_game_ui_playing_block_enemy_ai_object.h"
 
 #include "engine/base/text.h"
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

@@ -4,17 +4,17 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/net/protocol/character_records.h"
 #include "game/net/requests/team_requests.h"
 #include "game/tables/character_records.h"
 #include "game/ui/characters/collection/collection_char_window.h"
 #include "game/ui/characters/collection/collection_items.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/team/tool_tip_team_buff.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -8,7 +8,7 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 #include "game/ui/widgets/strips/scroll_view_player.h"

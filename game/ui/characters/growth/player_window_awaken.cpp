@@ -8,10 +8,11 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/growth_results.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/growth_texts.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

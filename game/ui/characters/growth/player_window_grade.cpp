@@ -1,11 +1,11 @@
 #include "game/ui/characters/growth/player_window_grade.h"
 
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/growth_results.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -4,7 +4,6 @@
 #include "engine/layouts/template.h"
 #include "engine/motion/animator.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"
@@ -12,13 +11,14 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/material_strip.h"
 #include "game/ui/characters/growth/popup_player_level_up_result.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/effects/play_to_end.h"
 #include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/growth_texts.h"
 #include "game/ui/widgets/scopes.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

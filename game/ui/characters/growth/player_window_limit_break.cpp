@@ -1,7 +1,6 @@
 #include "game/ui/characters/growth/player_window_limit_break.h"
 
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/growth_rules.h"
@@ -9,8 +8,9 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/growth_results.h"
 #include "game/ui/characters/lists/popup_material_character.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -4,16 +4,17 @@
 #include "engine/widgets/scroll_view.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/characters/growth/skill_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 #include "game/ui/widgets/forms/growth_cost.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

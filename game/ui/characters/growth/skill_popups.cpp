@@ -2,13 +2,13 @@
 
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/levelled_skills.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/growth_cost.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -6,16 +6,16 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/sorted_lists.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/refusals.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

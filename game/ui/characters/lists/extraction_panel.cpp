@@ -1,16 +1,16 @@
 #include "game/ui/characters/lists/extraction_panel.h"
 
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/item_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/bag/popup_extract.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/forms/cost_line.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

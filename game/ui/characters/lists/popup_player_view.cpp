@@ -4,7 +4,6 @@
 #include "engine/base/log.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
@@ -14,10 +13,11 @@
 #include "game/ui/characters/refusals.h"
 #include "game/ui/equipment/bag/popup_extract.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

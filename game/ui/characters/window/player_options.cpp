@@ -6,7 +6,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/character_requests.h"
 #include "game/ui/characters/combinations.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/team/tool_tip_team_buff.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 

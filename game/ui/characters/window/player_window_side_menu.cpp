@@ -3,7 +3,7 @@
 #include "engine/widgets/widget.h"
 #include "game/account/models/user_character_info.h"
 #include "game/tables/growth_rules.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -8,7 +8,7 @@
 #include "game/net/requests/friend_requests.h"
 #include "game/ui/community/chat/chat_rules.h"
 #include "game/ui/community/profile/player_texts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -3,15 +3,15 @@
 #include "game/account/areas/user_data_club.h"
 #include "game/account/areas/zv_user_data_contents.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/game_common.h"
+#include "game/tables/forbidden_words.h"
 #include "game/ui/community/chat/chat_item_info.h"
 #include "game/ui/community/chat/chat_rules.h"
 #include "game/ui/community/chat/zv_chat_manager.h"
 #include "game/ui/community/profile/player_texts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {

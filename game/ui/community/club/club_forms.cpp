@@ -4,13 +4,14 @@
 #include "engine/base/text.h"
 #include "game/app/common/check_string_filter.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/club_requests.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/club/club_looks.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -14,7 +14,7 @@
 #include "game/ui/community/club/club_results.h"
 #include "game/ui/community/club_battle/club_battle_phases.h"
 #include "game/ui/community/club_battle/club_battle_results.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/shop/shop_window.h"
 

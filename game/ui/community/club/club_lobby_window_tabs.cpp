@@ -3,7 +3,6 @@
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
 #include "game/account/areas/user_data_club.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/protocol/vocabulary.h"
@@ -12,7 +11,8 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/profile/popup_user_info.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

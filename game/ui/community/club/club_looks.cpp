@@ -2,12 +2,12 @@
 
 #include "engine/base/format.h"
 #include "game/account/areas/user_data_club.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/profile/player_texts.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/requests/club_requests.h"
@@ -11,8 +10,10 @@
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/popup_frame.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/kind_looks.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

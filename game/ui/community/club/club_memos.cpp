@@ -5,13 +5,14 @@
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "game/account/areas/user_data_club.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_requests.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/club/club_members.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -8,7 +8,7 @@
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 
 namespace zorvane {

@@ -2,13 +2,13 @@
 
 #include "engine/base/dates.h"
 #include "engine/base/format.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/tables/club_phases.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/club_battle/club_battle_results.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -3,7 +3,6 @@
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/club_requests.h"
@@ -12,8 +11,9 @@
 #include "game/ui/community/club/club_forms.h"
 #include "game/ui/community/club/club_join.h"
 #include "game/ui/community/club/club_looks.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -2,7 +2,7 @@
 
 #include "game/net/requests/club_battle_requests.h"
 #include "game/ui/community/club_battle/club_battle_results.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -4,7 +4,6 @@
 #include "engine/base/text.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/account/models/team_places.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/club_battle_requests.h"
@@ -15,6 +14,7 @@
 #include "game/ui/leagues/popup_league_battle_info.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

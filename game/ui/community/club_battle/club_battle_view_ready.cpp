@@ -7,7 +7,6 @@
 #include "game/account/areas/user_data_club.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/ui/community/club/club_looks.h"
@@ -18,6 +17,7 @@
 #include "game/ui/team/team_window.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

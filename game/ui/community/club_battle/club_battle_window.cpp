@@ -7,7 +7,7 @@
 #include "game/ui/community/club_battle/club_battle_phases.h"
 #include "game/ui/community/club_battle/club_battle_view_play.h"
 #include "game/ui/community/club_battle/club_battle_view_ready.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

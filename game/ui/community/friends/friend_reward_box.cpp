@@ -5,7 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/requests/friend_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/scopes.h"
 

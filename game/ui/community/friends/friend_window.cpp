@@ -3,7 +3,6 @@
 #include "engine/device/device.h"
 #include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/match/timing/zv_in_game_timer.h"
 #include "game/net/requests/friend_requests.h"
@@ -11,8 +10,9 @@
 #include "game/ui/community/friends/friend_reward_box.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

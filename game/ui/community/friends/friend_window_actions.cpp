@@ -6,7 +6,7 @@
 #include "game/tables/mission_records.h"
 #include "game/ui/community/friends/friend_window.h"
 #include "game/ui/community/profile/popup_user_info.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/leagues/popup_league_battle_info.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 

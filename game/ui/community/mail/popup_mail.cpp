@@ -6,7 +6,7 @@
 #include "game/net/requests/post_requests.h"
 #include "game/ui/community/mail/mail_items.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

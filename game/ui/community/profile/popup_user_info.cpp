@@ -1,7 +1,6 @@
 #include "game/ui/community/profile/popup_user_info.h"
 
 #include "game/account/areas/zv_user_data_friend.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/game_common.h"
@@ -10,10 +9,11 @@
 #include "game/tables/mission_records.h"
 #include "game/ui/community/club/club_looks.h"
 #include "game/ui/community/profile/player_texts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/leagues/popup_league_battle_info.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -6,7 +6,7 @@
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/profile/player_texts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"

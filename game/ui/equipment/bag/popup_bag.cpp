@@ -9,7 +9,7 @@
 #include "game/ui/equipment/bag/popup_sub_item.h"
 #include "game/ui/equipment/detail/player_all_equip_item.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/leagues/away/invitation_popups.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"

@@ -3,14 +3,14 @@
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/sub_item_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
@@ -10,7 +9,7 @@
 #include "game/net/requests/character_requests.h"
 #include "game/net/requests/sub_item_requests.h"
 #include "game/ui/equipment/bag/sub_item_rules.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
@@ -19,6 +18,7 @@
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

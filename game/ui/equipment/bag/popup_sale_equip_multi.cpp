@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/ui/equipment/bag/bag_lists.h"
@@ -10,10 +9,11 @@
 #include "game/ui/equipment/equip_classes.h"
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

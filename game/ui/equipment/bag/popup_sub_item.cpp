@@ -9,7 +9,7 @@
 #include "game/ui/equipment/bag/popup_choice.h"
 #include "game/ui/equipment/bag/popup_combine.h"
 #include "game/ui/equipment/bag/sub_item_rules.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/count_chooser.h"
 #include "game/ui/widgets/rewards/popup_reward.h"

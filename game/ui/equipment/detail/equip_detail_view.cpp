@@ -3,7 +3,6 @@
 #include "game/account/areas/equip_presets.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/net/requests/preset_requests.h"
@@ -14,9 +13,10 @@
 #include "game/ui/equipment/growth/common_equip_reinforce.h"
 #include "game/ui/equipment/node_map/equip_node_map_window.h"
 #include "game/ui/framework/popup_base.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

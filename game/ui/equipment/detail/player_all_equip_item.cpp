@@ -6,7 +6,7 @@
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 

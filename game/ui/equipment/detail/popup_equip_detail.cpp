@@ -9,7 +9,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/detail/equip_detail_view.h"
 #include "game/ui/equipment/equip_parts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 
 namespace zorvane {

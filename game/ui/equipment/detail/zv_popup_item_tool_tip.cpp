@@ -3,7 +3,7 @@
 #include "engine/widgets/panel.h"
 #include "game/app/common/products.h"
 #include "game/content/zv_resource_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 
 namespace zorvane {

@@ -5,7 +5,6 @@
 #include "engine/widgets/touch.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/ui_text.h"
@@ -14,7 +13,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/growth/feeding.h"
 #include "game/ui/equipment/growth/level_up_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/card_rows.h"
@@ -25,6 +24,7 @@
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 #include "game/ui/widgets/strips/scroll_view_equip.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

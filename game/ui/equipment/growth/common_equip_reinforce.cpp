@@ -2,16 +2,16 @@
 
 #include "engine/base/format.h"
 #include "engine/motion/widget_tween.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/equipment_rules.h"
 #include "game/tables/numbered_fields.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/equipment/equip_parts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/effects/play_to_end.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

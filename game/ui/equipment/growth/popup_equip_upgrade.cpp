@@ -14,10 +14,11 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/detail/popup_equip_detail.h"
 #include "game/ui/equipment/equip_parts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/forms/stat_row.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/equipment/node_map/equip_node_map_camera.h"
 
 #include "engine/motion/widget_tween.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -5,7 +5,7 @@
 #include "game/app/common/constants.h"
 #include "game/content/sound_manager.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -8,7 +8,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/growth/popup_equip_upgrade.h"
 #include "game/ui/equipment/node_map/equip_node_map_parts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -10,6 +10,7 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

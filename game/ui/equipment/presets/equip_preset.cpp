@@ -9,7 +9,7 @@
 #include "game/ui/equipment/presets/preset_list_item.h"
 #include "game/ui/equipment/presets/preset_lock.h"
 #include "game/ui/equipment/presets/preset_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

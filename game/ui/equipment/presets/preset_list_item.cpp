@@ -6,7 +6,7 @@
 #include "game/net/requests/preset_requests.h"
 #include "game/ui/equipment/presets/preset_lock.h"
 #include "game/ui/equipment/presets/preset_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
 

@@ -2,13 +2,14 @@
 
 #include "engine/base/format.h"
 #include "game/app/common/check_string_filter.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/preset_records.h"
 #include "game/net/requests/preset_requests.h"
+#include "game/tables/forbidden_words.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/forms/cost_line.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

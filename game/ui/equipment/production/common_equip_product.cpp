@@ -13,7 +13,7 @@
 #include "game/ui/equipment/production/common_equip_product_upgrade.h"
 #include "game/ui/equipment/production/workshop_lists.h"
 #include "game/ui/framework/button_change_state.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"

@@ -4,7 +4,6 @@
 #include "engine/base/lists.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/requests/equipment_requests.h"
@@ -13,12 +12,13 @@
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/production/workshop_lists.h"
 #include "game/ui/equipment/production/workshop_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"
 #include "game/ui/widgets/tooltips/tool_tip_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

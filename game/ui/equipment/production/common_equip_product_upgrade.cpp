@@ -5,7 +5,6 @@
 #include "engine/widgets/touch.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/numbered_fields.h"
@@ -14,13 +13,14 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/equip_parts.h"
 #include "game/ui/equipment/production/workshop_popups.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/price_texts.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

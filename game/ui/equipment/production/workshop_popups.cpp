@@ -4,7 +4,7 @@
 #include "game/content/sound_components.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/equip_parts.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/forms/stat_row.h"
 #include "game/ui/widgets/tooltips/tool_tip_owned.h"

@@ -5,7 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/tab_bar.h"

@@ -8,7 +8,7 @@
 #include "game/ui/framework/window_names.h"
 #include "game/ui/leagues/away/invitation_popups.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/stages/entry/start_checks.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"

@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/away_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/leagues/away/away_window.h"
 #include "game/ui/leagues/away/ticket_widgets.h"
 #include "game/ui/leagues/competition_window.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -4,7 +4,6 @@
 #include "engine/base/text.h"
 #include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/ui_text.h"

@@ -2,7 +2,7 @@
 
 #include "game/app/state/user_info.h"
 #include "game/net/requests/league_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/leagues/league_standing.h"
 #include "game/ui/leagues/main/popup_league_reward.h"
 #include "game/ui/widgets/rewards/popup_reward.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/text.h"
 #include "game/net/requests/account_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

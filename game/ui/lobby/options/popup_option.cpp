@@ -13,7 +13,7 @@
 #include "game/login/platform_settings.h"
 #include "game/net/requests/equipment_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/notices/popup_web_view.h"
 

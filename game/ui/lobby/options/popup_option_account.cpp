@@ -10,7 +10,7 @@
 #include "game/net/connection/test_photon_server.h"
 #include "game/net/requests/account_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/lobby/options/popup_account_link.h"
 #include "game/ui/lobby/options/popup_option.h"

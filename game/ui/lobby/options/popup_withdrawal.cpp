@@ -2,7 +2,7 @@
 
 #include "engine/base/text.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

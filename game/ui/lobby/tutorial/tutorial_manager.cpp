@@ -12,7 +12,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/framework/base_main_window.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/popup_dialog.h"
 #include "game/ui/lobby/tutorial/tutorial_view.h"

@@ -5,7 +5,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/arbeit_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/forms/cost_line.h"
 

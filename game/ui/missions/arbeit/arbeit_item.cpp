@@ -4,7 +4,7 @@
 #include "engine/motion/animator.h"
 #include "game/account/areas/user_data_arbeit.h"
 #include "game/app/state/user_info.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/missions/arbeit/arbeit_actions.h"
 #include "game/ui/missions/arbeit/arbeit_rewards.h"
 #include "game/ui/missions/arbeit/popup_arbeit_team.h"

@@ -5,7 +5,7 @@
 #include "game/account/areas/user_data_arbeit.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/arbeit_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/start_checks.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"

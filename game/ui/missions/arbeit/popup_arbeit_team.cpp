@@ -1,13 +1,13 @@
 #include "game/ui/missions/arbeit/popup_arbeit_team.h"
 
 #include "engine/base/lists.h"
-#include "game/app/common/zorvane_util.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/missions/arbeit/arbeit_actions.h"
 #include "game/ui/missions/arbeit/arbeit_conditions.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -7,7 +7,7 @@
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/equipment/bag/popup_choice.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/missions/attendance/attendance_item.h"
 #include "game/ui/missions/goal.h"
 

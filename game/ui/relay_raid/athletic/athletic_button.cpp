@@ -4,7 +4,7 @@
 #include "game/net/requests/athletic_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 
 namespace zorvane {

@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "engine/widgets/press_listener.h"
 #include "engine/widgets/progress.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/net/requests/athletic_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/relay_raid/athletic/popup_athletic_team.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -1,7 +1,6 @@
 #include "game/ui/relay_raid/athletic/popup_athletic_team.h"
 
 #include "game/account/account_steps.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/lifecycle/in_game_rule.h"
@@ -11,9 +10,10 @@
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/start_checks.h"
 #include "game/ui/team/popup_change_team_mark.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -3,7 +3,6 @@
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/match/lifecycle/in_game_rule.h"
@@ -14,7 +13,7 @@
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/relay_raid/raid/raid_rules.h"
 #include "game/ui/stages/entry/entry_stage.h"
 #include "game/ui/stages/entry/start_checks.h"
@@ -22,6 +21,7 @@
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

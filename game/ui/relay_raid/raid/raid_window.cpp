@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/requests/raid_requests.h"
@@ -10,13 +9,14 @@
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/relay_raid/raid/popup_raid_team.h"
 #include "game/ui/relay_raid/raid/raid_rules.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/stages/entry/entry_stage.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -4,11 +4,11 @@
 #include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/relay_raid/relay/relay_run.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

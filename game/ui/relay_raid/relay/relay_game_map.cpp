@@ -6,7 +6,7 @@
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/relay_raid/relay/popup_relay_stage.h"
 #include "game/ui/relay_raid/relay/relay_views.h"
 #include "game/ui/widgets/rewards/popup_reward.h"

@@ -4,13 +4,13 @@
 #include "engine/layouts/template.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/relay_raid/relay/cheer_cards.h"
 #include "game/ui/relay_raid/relay/relay_game_map.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

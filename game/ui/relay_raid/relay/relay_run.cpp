@@ -4,7 +4,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -6,7 +6,7 @@
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/start_checks.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/forms/count_chooser.h"

@@ -2,7 +2,6 @@
 
 #include "engine/motion/widget_tween.h"
 #include "game/account/areas/relay_game_team_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/rewards/reward_lists.h"

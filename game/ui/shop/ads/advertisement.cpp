@@ -9,7 +9,7 @@
 #include "game/net/requests/advertisement_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/shop/ads/popup_ad_mob.h"
 #include "game/ui/widgets/cards/card_looks.h"

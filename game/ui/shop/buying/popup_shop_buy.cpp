@@ -8,7 +8,7 @@
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
 #include "game/ui/widgets/cards/card_looks.h"

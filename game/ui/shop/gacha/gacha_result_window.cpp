@@ -2,7 +2,6 @@
 
 #include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/phone/attribution.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/gacha_requests.h"
@@ -12,6 +11,7 @@
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/gacha/gacha_shows.h"
 #include "game/ui/shop/gacha/popup_gacha_confirm.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

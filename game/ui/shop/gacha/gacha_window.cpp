@@ -7,7 +7,7 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/shop_records.h"
 #include "game/net/requests/gacha_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/shop/gacha/gacha_result_window.h"

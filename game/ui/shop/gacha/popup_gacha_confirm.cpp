@@ -2,12 +2,12 @@
 
 #include "game/account/zv_user_data.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/shop_requests.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
 #include "game/ui/shop/shop/shop_window.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

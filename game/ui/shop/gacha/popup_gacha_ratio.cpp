@@ -2,8 +2,8 @@
 
 #include "engine/layouts/template.h"
 #include "engine/widgets/scroll_view.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/ui/shop/gacha/gacha_rules.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -1,10 +1,10 @@
 #include "game/ui/shop/goldenpass/golden_pass_rows.h"
 
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/tables/offer_rules.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"
+#include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 
 namespace zorvane {

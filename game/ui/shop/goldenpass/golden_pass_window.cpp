@@ -1,14 +1,15 @@
 #include "game/ui/shop/goldenpass/golden_pass_window.h"
 
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"
 #include "game/ui/shop/goldenpass/golden_pass_rows.h"
 #include "game/ui/widgets/forms/tab_bar.h"
+#include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/time_texts.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

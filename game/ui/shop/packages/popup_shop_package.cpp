@@ -6,7 +6,7 @@
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/shop/packages/shop_package_buy_button.h"
 #include "game/ui/shop/shop_side_menu.h"
 

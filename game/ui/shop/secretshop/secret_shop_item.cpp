@@ -1,9 +1,9 @@
 #include "game/ui/shop/secretshop/secret_shop_item.h"
 
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
 #include "game/ui/shop/buying/shop_product.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -1,7 +1,7 @@
 #include "game/ui/shop/shop/shop_item.h"
 
 #include "engine/base/format.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -4,11 +4,11 @@
 #include "engine/base/lists.h"
 #include "engine/window/text_layout.h"
 #include "game/account/models/user_invitation_info_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/match/combat/character_stat_object.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

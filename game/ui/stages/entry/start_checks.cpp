@@ -3,7 +3,7 @@
 #include "engine/base/lists.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

@@ -4,7 +4,7 @@
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/stages/towers/floors.h"
 #include "game/ui/widgets/time_texts.h"

@@ -3,15 +3,15 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/shop/buying/shop_product.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

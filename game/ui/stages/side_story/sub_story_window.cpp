@@ -6,9 +6,9 @@
 #include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/stages/side_story/popup_sub_story_store.h"
 
 namespace zorvane {

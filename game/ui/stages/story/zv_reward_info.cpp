@@ -3,7 +3,6 @@
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
 #include "game/account/areas/zv_user_data_story.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/requests/story_requests.h"
@@ -11,6 +10,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

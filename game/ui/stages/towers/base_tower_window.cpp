@@ -1,12 +1,12 @@
 #include "game/ui/stages/towers/base_tower_window.h"
 
 #include "engine/base/format.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/stages/towers/tower_stage_item.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

@@ -2,16 +2,16 @@
 
 #include "engine/base/format.h"
 #include "game/app/common/products.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/ads/advertisement.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

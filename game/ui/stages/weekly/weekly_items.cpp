@@ -2,12 +2,12 @@
 
 #include "engine/base/format.h"
 #include "engine/base/lists.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/app/state/game_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/weekly_days.h"
-#include "game/ui/framework/window_manager.h"
-#include "game/ui/stages/entry/popup_stage_info.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
+#include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

@@ -9,7 +9,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/weekly_days.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 

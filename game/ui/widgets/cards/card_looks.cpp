@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -1,8 +1,8 @@
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 
 #include "game/account/models/user_equipment_info_data.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 

@@ -9,7 +9,7 @@
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
 #include "game/ui/widgets/ui_text_localizing.h"

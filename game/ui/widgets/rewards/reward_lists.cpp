@@ -124,4 +124,6 @@ std::vector<engine::Ref<RewardThumbnail>> RewardRow::Show(const RewardInfos& rew
     return {m_cards.begin(), m_cards.begin() + std::ssize(rewards)};
 }
 
+ProductAmounts ZorvaneUtil::GetRewardList(int rewardId) { return shownRewardsOf(*tables().GetRewardData(rewardId)); }
+
 }  // namespace zorvane

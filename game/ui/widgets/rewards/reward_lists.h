@@ -49,4 +49,8 @@ private:
     std::vector<engine::Ref<RewardThumbnail>> m_cards;
 };
 
+namespace ZorvaneUtil {
+ProductAmounts GetRewardList(int rewardId);  // what a reward row may give
+}
+
 }  // namespace zorvane

@@ -4,9 +4,9 @@
 #include "engine/widgets/touch.h"
 #include "game/account/models/user_character_info.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/tooltips/tool_tip_reward.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/strips/owned_strip.h"
 
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/strips/scroll_order_view.h"
 
 namespace zorvane {

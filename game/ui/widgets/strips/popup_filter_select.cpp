@@ -2,8 +2,8 @@
 
 #include "engine/base/lists.h"
 #include "engine/widgets/basic_widgets.h"
-#include "game/app/common/zorvane_util.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 

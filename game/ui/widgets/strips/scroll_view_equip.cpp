@@ -7,7 +7,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/equipment/bag/popup_sale_equip_multi.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/equip_thumbnail.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"

@@ -12,7 +12,7 @@
 #include "game/ui/characters/lists/character_sale.h"
 #include "game/ui/characters/lists/popup_player_view.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/strips/popup_filter_select.h"

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/tooltips/tool_tip_base.h"
 
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 

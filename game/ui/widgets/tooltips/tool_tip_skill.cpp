@@ -3,7 +3,7 @@
 #include "game/account/models/user_character_info.h"
 #include "game/account/skill_rows.h"
 #include "game/app/common/constants.h"
-#include "game/app/common/zorvane_util.h"
+#include "game/match/skills/skill_descriptions.h"
 #include "game/net/protocol/payload_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"

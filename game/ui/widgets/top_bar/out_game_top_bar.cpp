@@ -12,7 +12,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/equipment/bag/popup_bag.h"
 #include "game/ui/framework/toast_top.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar_goods.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"

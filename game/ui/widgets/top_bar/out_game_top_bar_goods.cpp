@@ -8,7 +8,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/popup_shop_buy.h"
 #include "game/ui/widgets/cards/card_looks.h"
