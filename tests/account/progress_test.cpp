@@ -9,7 +9,6 @@
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
-#include "game/ui/missions/quest_notice.h"
 #include "tests/account/area_fixture.h"
 
 namespace zorvane {
@@ -165,11 +164,10 @@ TEST_F(GuideTest, TheLobbyIsToldOfRewards) {
     EXPECT_FALSE(guide.CheckIsThereNew());
     guide.ConvertData(reply({1, 0, false, 1}, {{1, 1, 1, true}, {2, 1, 4, false}, {3, 2, 1, false}}));
     EXPECT_FALSE(guide.CheckIsThereNew());  // the second day has not come
-    guide.UpdateList({1, 1, 1, true});
-    guide.UpdateList({2, 1, 5, false});
+    EXPECT_FALSE(guide.UpdateList({1, 1, 1, true}));
+    const auto reached = guide.UpdateList({2, 1, 5, false});
     EXPECT_TRUE(guide.CheckIsThereNew());
-    ASSERT_EQ(QuestNotice::Instance()->guideList.size(), 1u);
-    EXPECT_EQ(QuestNotice::Instance()->guideList.front().ID, 2);
+    EXPECT_TRUE(reached && reached->ID == 2);
     EXPECT_EQ(guide.GetClearCount(), 1);
 
     guide.ConvertData(reply({1, 3, false, 2}, {{1, 1, 1, true}, {2, 1, 5, true}, {3, 2, 1, true}}));
@@ -203,13 +201,12 @@ TEST_F(GuideTest, EventsEndByTheDevicesClock) {
 TEST_F(GuideTest, AQuestChangesOnlyAtItsStep) {
     setTable(T::JQuestMission, R"({"Id":1,"QuestId":1,"Step":2,"Count":3})");
     UserData_Quest& quests = account().questData;
-    quests.UpdateList({{1, 2, 3}});
+    EXPECT_TRUE(quests.UpdateList({{1, 2, 3}}).empty());
     EXPECT_FALSE(quests.GetData());
     quests.SetData({{1, 1, 0}});
-    quests.UpdateList({{1, 2, 3}});
+    EXPECT_EQ(quests.UpdateList({{1, 2, 3}}).size(), 1u);
     EXPECT_EQ(quests.GetData()->front().currentStep, 1);
-    EXPECT_EQ(QuestNotice::Instance()->questList.size(), 1u);
-    quests.UpdateList({{1, 1, 9}});
+    EXPECT_TRUE(quests.UpdateList({{1, 1, 9}}).empty());
     EXPECT_EQ(quests.GetData()->front().currentCount, 9);
 }
 

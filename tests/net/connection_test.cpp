@@ -1,8 +1,12 @@
 #include "engine/app/driver.h"
 #include "engine/base/log.h"
 #include "engine/device/device.h"
+#include "game/account/areas/user_data_quest.h"
+#include "game/app/state/user_info.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/connection/view_controller.h"
+#include "game/tables/zv_table_json_data.h"
+#include "game/ui/missions/quest_notice.h"
 #include "tests/net/network_fixture.h"
 
 namespace zorvane {
@@ -251,6 +255,19 @@ TEST_F(NetworkTest, EventsReachEverySubscriberUntilItsOwnerIsGone) {
     frames(2);
     EXPECT_EQ(heard,
               (Lines{"first InformUpdateQuestList no json", "second InformUpdateQuestList no json", "second  {}"}));
+}
+
+TEST_F(NetworkTest, AReachedStepOfAQuestIsAnnounced) {
+    connect();
+    tables().SetTableJsonData(TABLEDATA::JQuestMission, R"({"array":[{"Id":1,"QuestId":1,"Step":1,"Count":3}]})");
+    account().questData.SetData({{1, 1, 0}});
+    const auto announced = [&](const std::string& quests) {
+        server->raise(eventOf(EventCode::InformUpdateQuestList, R"({"quests":[)" + quests + "]}"));
+        frames(2);
+        return QuestNotice::Instance()->questList.size();
+    };
+    EXPECT_EQ(announced(R"({"id":1,"currentStep":1,"currentCount":2})"), 0u);
+    EXPECT_EQ(announced(R"({"id":1,"currentStep":1,"currentCount":3})"), 1u);
 }
 
 TEST_F(NetworkTest, AControllerWithoutHandlersOnlyLogsWhatArrives) {

@@ -5,7 +5,6 @@
 #include "game/net/protocol/mission_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/missions/quest_notice.h"
 
 namespace zorvane {
 
@@ -38,15 +37,16 @@ void UserData_GuideMission::ConvertData(const ResGetGuideMission& reply) {
     }
 }
 
-void UserData_GuideMission::UpdateList(const GuideMissionListInfo& record) {
+std::optional<GuideMission> UserData_GuideMission::UpdateList(const GuideMissionListInfo& record) {
     const GuideMission mission(record);
     const auto day = Dic_GuideMissionList.find(mission.Day);
-    if (!mission.row || day == Dic_GuideMissionList.end()) return;
+    if (!mission.row || day == Dic_GuideMissionList.end()) return std::nullopt;
     const auto held = std::ranges::find(day->second, mission.ID, &GuideMission::ID);
     if (held != day->second.end()) *held = mission;
     // Everybody reaches the first log-in.
     const bool isFirstLogin = mission.Day == 1 && mission.ConditionType == MissionConditionType::Account_Count_Login;
-    if (mission.isReached() && !mission.isClear && !isFirstLogin) QuestNotice::Instance()->AddQuestComplete(mission);
+    if (!mission.isReached() || mission.isClear || isFirstLogin) return std::nullopt;
+    return mission;
 }
 
 void UserData_GuideMission::SetCheck(MissionConditionType conditionType, int /*value*/) {

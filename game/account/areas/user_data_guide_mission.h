@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/callbacks.h"
@@ -17,8 +18,8 @@ public:
     static constexpr const char* GuideHelpKey = "GUIDE_MISSION_HELP_KEY";
 
     void ConvertData(const ResGetGuideMission& reply);
-    // The server tells a mission's progress. A reached one is announced.
-    void UpdateList(const GuideMissionListInfo& mission);
+    // The server tells a mission's progress. Answers it when it is reached, for a notice.
+    std::optional<GuideMission> UpdateList(const GuideMissionListInfo& mission);
     // Counts a step on the device, for every mission of that condition.
     void SetCheck(MissionConditionType conditionType, int value = 0);
 

@@ -3,17 +3,18 @@
 #include "game/account/areas/event_time.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/missions/quest_notice.h"
 
 namespace zorvane {
 
-void UserData_Quest::UpdateList(const std::vector<Quest>& quests) {
-    if (!questList) return;
+std::vector<Quest> UserData_Quest::UpdateList(const std::vector<Quest>& quests) {
+    if (!questList) return {};
+    std::vector<Quest> reached;
     for (const Quest& quest : quests) {
         for (Quest& held : *questList)
             if (held.id == quest.id && held.currentStep == quest.currentStep) held = quest;
-        if (isClear(quest)) QuestNotice::Instance()->AddQuestComplete(quest);
+        if (isClear(quest)) reached.push_back(quest);
     }
+    return reached;
 }
 
 bool UserData_Quest::isClear(const Quest& quest) {

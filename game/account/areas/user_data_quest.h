@@ -18,8 +18,8 @@ public:
 
     void SetData(std::vector<Quest> quests) { questList = std::move(quests); }
     const std::optional<std::vector<Quest>>& GetData() const { return questList; }  // none before the first reply
-    // The server tells the progress of steps. Reached ones are announced.
-    void UpdateList(const std::vector<Quest>& quests);
+    // The server tells the progress of steps. Answers those that are reached, for a notice.
+    std::vector<Quest> UpdateList(const std::vector<Quest>& quests);
     static bool isClear(const Quest& quest);
 
     // Whether the quest, or any held one, is over by the device's clock.

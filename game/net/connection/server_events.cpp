@@ -15,6 +15,7 @@
 #include "game/tables/sent_text.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/missions/quest_notice.h"
 
 namespace zorvane {
 
@@ -40,9 +41,8 @@ void ForceLogout() {
     const auto facade = testPhotonServer::Instance();
     facade->RaidServerDisconnect();
     facade->GameServerDisconnect();
-    facade->wait.BeginForPlayer(windows().ShowPopupConfirmMessage(GetUIText(GetUITextGame(990009, false)),
-                                                                  GetUIText(GetUITextGame(990007, true)),
-                                                                  [] { testPhotonServer::GoLogoScene(false); }));
+    facade->wait.BeginForPlayer(windows().ShowPopupConfirmMessage(
+        numberedText(990009), GetUIText(GetUITextGame(990007, true)), [] { testPhotonServer::GoLogoScene(false); }));
 }
 
 void ApplyServerEvent(EventCode code, const std::string& body) {
@@ -66,7 +66,9 @@ void ApplyServerEvent(EventCode code, const std::string& body) {
             if (const auto event = read<ResGlobalBuffList>(body)) SetGlobalBuffs(event->buffList);
             return;
         case EventCode::InformUpdateQuestList:
-            if (const auto event = read<ResQuestUpdateList>(body)) user.questData.UpdateList(event->quests);
+            if (const auto event = read<ResQuestUpdateList>(body))
+                for (const Quest& reached : user.questData.UpdateList(event->quests))
+                    QuestNotice::Instance()->AddQuestComplete(reached);
             return;
         case EventCode::InformGuildMissionList:
             if (const auto event = read<ResMissionList>(body)) user.club.SetMission(event->missionList);
@@ -82,7 +84,8 @@ void ApplyServerEvent(EventCode code, const std::string& body) {
         case EventCode::INformUpDateGuideMission:
             if (const auto event = read<ResGetGuideMission>(body))
                 for (const GuideMissionListInfo& mission : event->guideMissionListInfos)
-                    user.guideMissionData.UpdateList(mission);
+                    if (const auto reached = user.guideMissionData.UpdateList(mission))
+                        QuestNotice::Instance()->AddQuestComplete(*reached);
             return;
         default:
             return;
