@@ -48,11 +48,10 @@ void tearDownForRestart() {
     sound->StopSFX();
     sound->StopSFXLoop();
     sound->StopBGM();
-    GameManager::ins()->mUserInfo = std::make_shared<GameManager::UserInfo>();
+    GameManager::ins()->ForgetAccount();
     windows().InitReStart();
     zvStoreManager::Instance()->ForgetPurchase();
     if (const auto ads = ZVAdsMgr::existing()) ads->ForgetListeners();
-    GameManager::ins()->GolbalBuff_Init();
     destroy(zvResourceManager::existing());
 }
 

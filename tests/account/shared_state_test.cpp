@@ -188,7 +188,7 @@ TEST_F(StateTest, MailExpiresAndGoesWithItsAccount) {
     EXPECT_EQ(game.Posts()[0].postSn, 3);
     device.clock.hold(noon + oneSecond * 150);
     EXPECT_EQ(game.Posts().size(), 1u);
-    game.Initialize();
+    game.ForgetAccount();
     EXPECT_TRUE(game.Posts().empty());
 }
 

@@ -106,6 +106,8 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
     player.seconds(1);
     const std::shared_ptr<GameManager::UserInfo> formerAccount = GameManager::ins()->mUserInfo;
     GameManager::ins()->currentInGameRule = eInGameRule::INGAME_RAID;
+    GameManager::ins()->TeamMark = {7};
+    GameManager::ins()->ChallengeTowerLastClearID = 9;
     ZorvaneTimeManager::Instance()->SetServerNowTime(engine::moment(2031, 1, 1));
     zvOutGameUIMng::Instance();
     testPhotonServer::GoLogoScene(false);
@@ -120,6 +122,8 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
                                               "_ZorvaneTimeManager", "_ZorvaneTracker", "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
     EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
+    EXPECT_TRUE(GameManager::ins()->TeamMark.empty());
+    EXPECT_EQ(GameManager::ins()->ChallengeTowerLastClearID, 0);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));
 }
 

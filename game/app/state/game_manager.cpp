@@ -71,7 +71,13 @@ GameManager::~GameManager() = default;
 
 void GameManager::UserInfoInitialize() { TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1; }
 
-bool GameManager::IsInAccountType(AccountType type) const { return engine::contains(AccountLinkList, type); }
+void GameManager::ForgetAccount() {
+    mUserInfo = std::make_shared<UserInfo>();
+    static_cast<LeftByReplies&>(*this) = LeftByReplies();
+    GolbalBuff_Init();
+    ClearRepeatBattle();
+    storyRepeatBattleRewardList.clear();
+}
 
 engine::Ref<ZVInGameManager> GameManager::inGameManager() {
     if (!_inGameManager) _inGameManager = engine::world().first<ZVInGameManager>();
@@ -81,18 +87,6 @@ engine::Ref<ZVInGameManager> GameManager::inGameManager() {
 engine::Ref<ZVInGamePlayingManager> GameManager::inGamePlayingManager() {
     if (!_inGamePlayingManager) _inGamePlayingManager = engine::world().first<ZVInGamePlayingManager>();
     return _inGamePlayingManager;
-}
-
-void GameManager::SetDailyBattleClearList(std::shared_ptr<std::vector<int>> stages) {
-    if (stages == _DailyBattleClearList) return;
-    _DailyBattleClearList->clear();
-    _DailyBattleClearList = stages ? std::move(stages) : std::make_shared<std::vector<int>>();
-}
-
-void GameManager::SetDailyBattleStageClearId(int id) { engine::addOnce(*_DailyBattleClearList, id); }
-
-void GameManager::SetUnderGroundRefreshTime(engine::Ticks time) {
-    _UnderGroundRefreshTime = time < serverNow() ? serverNow() + engine::oneSecond : time;
 }
 
 void GameManager::ClearRepeatBattle() {
@@ -130,7 +124,6 @@ void GameManager::SetCheckNotShowNotice(bool hidden) { device().settings.setInt(
 void GameManager::Initialize() {
     SetPowerSaveMode(true);
     SetRepeatBattleSpeed(eRepeatBattleSpeed::X2);
-    ClearPosts();
 }
 
 bool GameManager::CheckContentsOpen(std::string_view strContentsType) {

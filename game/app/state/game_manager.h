@@ -13,6 +13,7 @@
 #include "game/app/state/open_contents_type.h"
 #include "game/app/state/server_lists.h"
 #include "game/app/state/sub_story_progress.h"
+#include "game/app/state/trial_progress.h"
 #include "game/match/lifecycle/in_game_rule.h"
 #include "game/tables/row.h"
 
@@ -27,19 +28,17 @@ struct RewardDatabase;
 struct UserGlobalBuffInfo;
 class ZVInGameManager;
 class ZVInGamePlayingManager;
-enum class AccountType : int;
 enum class BuffType : int;
 
 ENUM(eScene_Status, None = 0, Login = 1, OutGame = 2, InGame = 3)
 ENUM(eRepeatBattleSpeed, BASE = 0, X2 = 1, X4 = 2)
 
+// What replies have left for the screens, beside the account's stores. It is one account's: the next starts without.
+struct LeftByReplies : CollectionBook, GoldenPassState, ServerLists, SubStoryProgress, TrialProgress {};
+
 // The live state of the game beside its tables: the account, the match that is being entered or played, and what
-// several screens share. It lives as long as the program; a restart only gives it a new account.
-class GameManager : public MonoSingleton<GameManager>,
-                    public CollectionBook,
-                    public GoldenPassState,
-                    public ServerLists,
-                    public SubStoryProgress {
+// several screens share. It lives as long as the program.
+class GameManager : public MonoSingleton<GameManager>, public LeftByReplies {
     FIELDS(GameManager, MonoSingleton<GameManager>)
 public:
     GameManager();
@@ -50,14 +49,14 @@ public:
     std::shared_ptr<UserInfo> mUserInfo;
     // When the lobby is ready.
     void UserInfoInitialize();
+    // Ends everything that belongs to the account, for a restart. The last match's rule and stage stay.
+    void ForgetAccount();
 
     eScene_Status SceneStatus = eScene_Status::None;
     void SetSceneStatus(eScene_Status status) { SceneStatus = status; }
 
     bool isReviewServerConnected = false;
     void SetReviewServerConnect() { isReviewServerConnected = true; }
-    std::vector<AccountType> AccountLinkList;
-    bool IsInAccountType(AccountType type) const;
     bool _isFirstRunApp = true;
     // How the away-game window sorts its tickets.
     int TicketOrder = 1;
@@ -72,18 +71,9 @@ public:
     eInGameRule currentInGameRule = eInGameRule::NONE;
     bool IsPvpGame(eInGameRule rule) const { return rule == eInGameRule::INGAME_MAINLEAGUE; }
     Row<JChallengeTowerData> ChallengeTowerData;
-    int ChallengeTowerLastClearID = 0;
     Row<JWeeklyGameStageData> ChallengeDailyBattleData;
-    const std::shared_ptr<std::vector<int>>& DailyBattleClearList() const { return _DailyBattleClearList; }
-    // Empties the list held so far, which screens may still show.
-    void SetDailyBattleClearList(std::shared_ptr<std::vector<int>> stages);
-    void SetDailyBattleStageClearId(int id);
     Row<JUndergroundStadiumData> UnderGroundStadiumData;
-    int UnderGroundStadiumLastClearID = 0;
-    engine::Ticks UnderGroundRefreshTime() const { return _UnderGroundRefreshTime; }
-    void SetUnderGroundRefreshTime(engine::Ticks time);  // a past one becomes a second from now
     Row<JTeamChallengeData> TeamChallengeData;
-    std::vector<int> TeamChallengeClearStageList;
     bool isUsePaidTicket = false;
 
     // A run of battles that repeats itself.
@@ -151,8 +141,6 @@ private:
 
     engine::Ref<ZVInGameManager> _inGameManager;
     engine::Ref<ZVInGamePlayingManager> _inGamePlayingManager;
-    std::shared_ptr<std::vector<int>> _DailyBattleClearList = std::make_shared<std::vector<int>>();
-    engine::Ticks _UnderGroundRefreshTime;
     std::vector<UserGlobalBuffInfo> _listUserBufff;
     std::vector<UserGlobalBuffInfo> _listGlobalBuff;
     GoodsRefill m_shoes;

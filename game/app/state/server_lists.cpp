@@ -1,5 +1,6 @@
 #include "game/app/state/server_lists.h"
 
+#include "engine/base/lists.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/league_records.h"
@@ -15,6 +16,10 @@ using engine::Ticks;
 
 ServerLists::ServerLists() = default;
 ServerLists::~ServerLists() = default;
+ServerLists::ServerLists(ServerLists&&) = default;
+ServerLists& ServerLists::operator=(ServerLists&&) = default;
+
+bool ServerLists::IsInAccountType(AccountType type) const { return engine::contains(AccountLinkList, type); }
 
 const std::vector<UserPost>& ServerLists::Posts() {
     std::erase_if(_listPost, [now = serverNow().count](const UserPost& post) { return post.expireTime < now; });
@@ -33,13 +38,6 @@ void ServerLists::UpdatePost() {
         windows().UpdateGoods();
         windows().UpdateNaviButton();
     });
-}
-
-void ServerLists::ClearPosts() {
-    _listPost.clear();
-    PostHistory.clear();
-    PostCount = 0;
-    POST_UPDATE_TIME = {};
 }
 
 bool ServerLists::IsNewSecretShop() const { return SecretShopResetTime < serverNow(); }

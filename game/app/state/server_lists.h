@@ -17,14 +17,18 @@ struct JAthleticData;
 struct ResAthleticStatus;
 struct ResShopList;
 struct UserPost;
+enum class AccountType : int;
 
 // Lists of the server that several screens share. Replies replace them.
 class ServerLists {
 public:
     ServerLists();
     ~ServerLists();
-    ServerLists(const ServerLists&) = delete;
-    ServerLists& operator=(const ServerLists&) = delete;
+    ServerLists(ServerLists&&);
+    ServerLists& operator=(ServerLists&&);
+
+    std::vector<AccountType> AccountLinkList;  // the sign-ins that lead to the account
+    bool IsInAccountType(AccountType type) const;
 
     // The mailbox, the newest mail first and without those that have expired.
     const std::vector<UserPost>& Posts();
@@ -34,8 +38,6 @@ public:
     engine::Ticks POST_UPDATE_TIME;  // when the mailbox was last asked for
     // Asks for it, at most once in five minutes.
     void UpdatePost();
-    // For another account.
-    void ClearPosts();
 
     std::vector<Gatcha> GachaInfo;
     std::shared_ptr<ResShopList> ShopInfoData;  // none before the first reply

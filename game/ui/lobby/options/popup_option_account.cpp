@@ -143,7 +143,6 @@ void PopupOption::OnClickLogOut() {
 }
 
 void PopupOption::LogOut() {
-    GameManager::ins()->AccountLinkList.clear();
     account().userData.DeleteContentsTeamIndex();
     isLogOut = true;
     signInWith(AccountType::NONE, "");
