@@ -69,7 +69,7 @@ public:
     static void ReqDataLockerRoomEquipItemList(OnStatus done);
 
 private:
-    // The steps and the scene: login_steps.cpp.
+    // steps.cpp: the steps and the scene.
     void goTo(Step step);
     Done then(Step step);
     Report thenEither(Step success, Step failure);
@@ -84,7 +84,7 @@ private:
     void ServerLoadingText(bool shown);
     void OnClickTouchScreen();
 
-    // The device and the versions: login_checks.cpp.
+    // checks.cpp: the device and the versions.
     void DataInit(const Done& done);
     void bindButtons();
     void CheckPermission(Done done);
@@ -94,7 +94,7 @@ private:
     void Check_Internet(const Report& report);
     void Check_ClientVersion(Done done);
 
-    // Bundles and tables: login_content.cpp.
+    // content.cpp: bundles and tables.
     void InitBundleCheck(Report report);
     engine::Routine CheckResource(Report report);
     void LoadBundleStart(Done done);
@@ -113,7 +113,7 @@ private:
     void OnClickVideoSkipButton();
     void EndReached();
 
-    // Who the player is: login_account.cpp.
+    // account.cpp: who the player is.
     void chooseSignIn();
     void ViewLoginBox(bool shown);
     void ViewLoginisEnable();
@@ -136,14 +136,14 @@ private:
     void onLoggedIn(bool success, ResponseResult result);
     void ReqDataAccountLinkList(Report report);
 
-    // What the account holds: login_queue.cpp.
+    // queue.cpp: what the account holds.
     void InitServerData();
     void ServerDataDequeue(int id, int result);
     void askFirstOfQueue();
     void InitServerDataEnd();
     OnStatus dequeue();
 
-    // One list each, which goes into the account before the queue hears the result: login_requests.cpp.
+    // requests.cpp: one list each, which goes into the account before the queue hears the result.
     void ReqDataUserInfo();
     void ReqDataGoodsInfo();
     void ReqDataEquipItemList();

@@ -229,7 +229,7 @@ public:
     void SetAthleticBossInfo();
     void UpdateAthleticBossInfo();
 
-    // shows/cut_ins.cpp. Each calls back also when it is skipped or has nothing to show.
+    // cut_ins.cpp. Each calls back also when it is skipped or has nothing to show.
     void DoShowCharSkillCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
     void DoHideCharSkillCutScene(const ObjectRef& inCutIn = {});
     void DoShowDefSkillSuccessCutScene(const CharacterRef& inCharCtr, Done inOnFinish);
@@ -242,7 +242,7 @@ public:
     void DoAniShowUICharSkillShotCut(int inTeamNo, const std::vector<CharacterRef>& inCharCtrList);
     static void SetLayerRecursively(const ObjectRef& inObject, int inLayer);
 
-    // shows/introductions.cpp. These too always call back.
+    // introductions.cpp. These too always call back.
     void DoShowIntro(eInGameRule rule, Done onFinish);
     void DoShowFxIntroduceBoss(const CharacterRef& boss, Done onFinish);
     void DoShowStoryDialog(StoryIngameType type, eInGameRule inGameType, Done onFinish);
@@ -262,7 +262,7 @@ public:
     void OnClickPowerSaveMode();
     void PowerSaveModeOff(bool bForceOff);
 
-    // results/result_sequence.cpp: the screens after a match.
+    // result_sequence.cpp: the screens after a match.
     void DoShowGameResultPopup_Story();
     // The page lists the reward bundle, never these items.
     void DoShowGameResultPopup_Story(const std::vector<UserItemData>& /*_rewardItemList*/) {
@@ -288,7 +288,7 @@ public:
     static BackButtonPtr AddBackButtonEvent(const engine::Component& inCom, const ObjectRef& inObj,
                                             ZVBackButtonEventStruct::actionType inType, Done inOnBackButton);
 
-    // results/result_actions.cpp: the record of the result page, and the ways on from a result.
+    // result_actions.cpp: the record of the result page, and the ways on from a result.
     void UpdateGameResultPopupInfo();
     void UpdateResultUIView_Story(ResultPageInfo& inStruct);
     void UpdateResultUIView_SubStory(ResultPageInfo& inStruct);
@@ -301,7 +301,7 @@ public:
     void ShowShoesReChargePopup();
     void RequestShopBuy();  // the shop has sold shoes
 
-    // results/series/series_loop.cpp: after a result, the next match of a series or its end.
+    // series_loop.cpp: after a result, the next match of a series or its end.
     void DecideRepeatBattle();
     void DecideRaidRepeatBattle();
     void StopRepeatBattleAtMonthChange();

@@ -100,42 +100,19 @@ public:
     }
     const MatchRule& rule() const;
 
-    // The life cycle.
+    // zv_in_game_manager.cpp: the states that a match goes through.
+    void started() override;
+    void pauseChanged(bool paused) override;
     void DoActionStart();
     void GameActionForGameStatus(eGameStatus inGameStatus);
-    void DoActionGameInitParams(engine::Action<> inOnFinish) override;
     void DoActionGameCreate(engine::Action<> inOnFinish) override;
-    engine::Routine DoActionGameLoad(engine::Action<> inOnFinish);
     void DoActionGameInit(engine::Action<> inOnFinish) override;
     void DoActionGameReady(engine::Action<> inOnFinish) override;
     void DoActionGamePlayingStart(engine::Action<> inOnFinish) override;  // calls back when play has ended
     // Halts play and ends the battle as lost. Nothing happens, and nobody is called, once the battle has its result.
     void DoActionGameGiveUp(engine::Action<> inOnFinish) override;
-    void DoActionGameResult(engine::Action<> inOnFinish) override;
     void DoActionGameFinish(engine::Action<> inOnFinish) override;
     void DoActionUpdateLoagingView();
-
-    // The battle's end, in game/match/results. `inOnFinish` runs only where the match is left without a result.
-    std::map<BattleCount, int> GetBattleCount() const;
-    int GetStageClearCondition(BattleResultConditionId inConditionId) const;  // as it stands now
-    bool hadNoStar() const;                                                   // on this stage, before this win
-    void ResStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResSubStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResTeamChallengeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResChallengeTowerBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResChallengeDailyBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResUndergroundStadiumBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResMainLeaugeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResAwayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResFriendMatchBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResRelayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResRaidBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResClubBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    void ResAthleticBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
-    // Whether a series may go on without a result. When it may not, the power-save screen is switched off.
-    bool IsBattleStart() const;
-    bool IsBattleStart_UnderGround() const;
-
     // For a replay in place, before `Ready` is entered again: stage, teams and figures stay.
     void ResetGame();
     void Restart() override;
@@ -144,19 +121,8 @@ public:
     void Clear() override;
     void DoGameDestroy() override;
 
-    // Speed and pause.
-    void SetGameSpeedable(bool inBool) override;  // off: the base speed, whatever the player chose
-    void SetGameSpeed(float inValue, bool inIsForce);
-    // A request to pause that does not pause (again, or in an athletic match) does not call back.
-    void DoActionGamePause(bool inBool, engine::Action<> inOnFinish = {}) override;
-
-    bool IsRepeatBattle() const { return debugSwitch.isRepeatBattle; }
-    void SetRepeatBattle(bool inBool);
-    void DoChangeRepeatBattle() { SetRepeatBattle(!IsRepeatBattle()); }
-    // Behind a fade, the player's next raid team takes the court.
-    void ChangeNextRaidTeam(int inCurTeamIndex, engine::Action<> inOnFinish);
-
-    // The set-up of stage and teams. Those of a rule answer false when the tables do not know the stage.
+    // stage_set_up.cpp. Those of a rule answer false when the tables do not know the stage.
+    void DoActionGameInitParams(engine::Action<> inOnFinish) override;
     void InitManager();
     void InitLocalMode();
     bool InitStageSetting();
@@ -174,26 +140,58 @@ public:
     bool InitStageSetting_Raid();
     bool InitStageSetting_ClubBattle();
     bool InitStageSetting_Athletic();
+
+    // team_set_up.cpp
     void InitPlayerTeamUCDataList(int inTeamId);
     void InitPlayerTeamUCDataList_Relay();
     void InitPlayerTeamUCDataList_Raid();
     void InitPlayerTeamUCDataList_Athletic();
     void InitTeamUserCharData();
 
-    void started() override;
-    void pauseChanged(bool paused) override;
+    // loading.cpp
+    engine::Routine DoActionGameLoad(engine::Action<> inOnFinish);
+
+    // speed.cpp: speed, pause and the repeat switch.
+    void SetGameSpeedable(bool inBool) override;  // off: the base speed, whatever the player chose
+    void SetGameSpeed(float inValue, bool inIsForce);
+    // A request to pause that does not pause (again, or in an athletic match) does not call back.
+    void DoActionGamePause(bool inBool, engine::Action<> inOnFinish = {}) override;
+    bool IsRepeatBattle() const { return debugSwitch.isRepeatBattle; }
+    void SetRepeatBattle(bool inBool);
+    void DoChangeRepeatBattle() { SetRepeatBattle(!IsRepeatBattle()); }
+
+    // exits.cpp. Behind a fade, the player's next raid team takes the court.
+    void ChangeNextRaidTeam(int inCurTeamIndex, engine::Action<> inOnFinish);
+
+    // battle_end.cpp: the report of the result.
+    void DoActionGameResult(engine::Action<> inOnFinish) override;
+    std::map<BattleCount, int> GetBattleCount() const;
+    int GetStageClearCondition(BattleResultConditionId inConditionId) const;  // as it stands now
+
+    // battle_answers.cpp: what the server says to it. `inOnFinish` runs only where the match is left without a result.
+    bool hadNoStar() const;  // on this stage, before this win
+    void ResStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResSubStoryStageBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResTeamChallengeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResChallengeTowerBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResChallengeDailyBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResUndergroundStadiumBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResMainLeaugeBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResAwayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResFriendMatchBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResRelayGameBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResRaidBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResClubBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    void ResAthleticBattleResult(int result, const std::string& value, engine::Action<> inOnFinish);
+    // Whether a series may go on without a result. When it may not, the power-save screen is switched off.
+    bool IsBattleStart() const;
+    bool IsBattleStart_UnderGround() const;
 
 private:
     ManagerInfo& baseInfo() override { return info; }
     engine::Action<> entering(eGameStatus status);
-    engine::Routine CoLeaveWithNotice();
     void showIntro(engine::Action<> inOnFinish);
     void introduceStage(engine::Action<> inOnFinish);
-
-    static void endLoading();
-    engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);
-    engine::Routine CoSpawnTeams();
-    engine::Routine CoSpawnGhosts(std::vector<std::shared_ptr<ZVInGameCharacterData>> ghosts);
 
     template <class Stage>
     Stage& makeStage();
@@ -202,6 +200,13 @@ private:
     bool playAgainst(ZVInGameLocalModeTeamInitParams enemies);
     bool playCurrentTeamAgainst(ZVInGameLocalModeTeamInitParams enemies);
     ZVInGameTeamBaseParams makeTeam(const ZVInGameLocalModeTeamInitParams& described, bool isPlayers) const;
+
+    static void endLoading();
+    engine::Routine CoLoadTeam(ZVInGameTeamBaseParams team, bool isPlayers);
+    engine::Routine CoSpawnTeams();
+    engine::Routine CoSpawnGhosts(std::vector<std::shared_ptr<ZVInGameCharacterData>> ghosts);
+
+    engine::Routine CoLeaveWithNotice();
 
     std::shared_ptr<ZVBackButtonEventStruct> m_backKey;
     bool m_hasResult = false;

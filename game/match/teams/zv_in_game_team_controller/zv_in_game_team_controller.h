@@ -92,7 +92,8 @@ public:
     // A character of no team yet, from its template; none without that.
     static CharRef instantiateCharacter(const ObjectRef& parent);
 
-    // Set-up and life cycle.
+    // zv_in_game_team_controller.cpp: set-up and life cycle.
+    void created() override;
     void SetInfo(const ZVInGameTeamBaseParams& params);
     void Create();
     void Init();  // sorts the characters into the lists, and names jumper, captain and supporter
@@ -121,7 +122,7 @@ public:
     void SetChangeTargetingCharListener(engine::Action<CharRef> inOnAction);
     void DoChangeTargetingCharListener(const CharRef& character) const;
 
-    // Formations. A walk ends 0.3 s after its duration, facing `target` or, without one, the referee.
+    // formations.cpp. A walk ends 0.3 s after its duration, facing `target` or, without one, the referee.
     void InitTeamFormationPosition(bool isReset);
     // Calls back after `duration`, when some may still be walking.
     void DoActionChanegFormationType(eTeamFormationType type, float duration, const ObjectRef& target = {},
@@ -137,14 +138,14 @@ public:
     static void UpdateChracterDirection(const CharList& characters, const ObjectRef& target);
     static void DoPlayCharAniamtion(const CharList& characters, const std::string& name, bool isForce);
 
-    // Knock-outs. Calls back when the substitute, or else the fallen one, has arrived.
+    // substitutes.cpp: who follows a knock-out. Calls back when the substitute, or else the fallen one, has arrived.
     void DoActionCharacterDead(const CharRef& inCharCtr, engine::Action<> inOnFinish);
     CharRef GetChangeCharacterInBench(const CharRef& inCharCtr) const;  // the next of its relay line
     CharRef GetChangeCharacterInOutSide() const;
     void UpdateRelayGameMemberHP();  // writes their health back to the account
     void ChangeNextRaidTeam();
 
-    // Buffs, stats and counters.
+    // buffs.cpp
     void InitBuff();
     void InitTeamMarkBuff();
     void InitTeamLeaderSkillBuff();
@@ -155,6 +156,8 @@ public:
     void InitRaidEnemyRankStat();
     void InitSupporterLeaderSkillBuff();
     void InitAwayGameBuff();
+
+    // counters.cpp: what all members share of stats, deeds and skills.
     void InitBattlePower();
     void AddCharStat(const std::vector<StatGroupPtr>& groups);
     void SubCharStat(const std::vector<StatGroupPtr>& groups);
@@ -171,8 +174,6 @@ public:
     void RefleshSkill();
     void UpdateMvpCharCtrList();
 
-    void created() override;
-
 protected:
     // Makes the character at `place` and has it `join`.
     virtual void makeCharacter(int place, const std::shared_ptr<ZVInGameCharacterData>& data);
@@ -184,12 +185,7 @@ private:
     CharRef pick(const CharList& characters);
     CharRef findBySn(int64_t sn) const;
     void initOrdinary();
-    void initRelay();
-    void initRaid();
     void initSupporter();
-    void numberRaidTeams();
-    void applyRelayHealth();
-    void fieldRaidTeam(int index);
     bool rests(const ZVInGameCharacterController& character) const;
     void emptyPlaces();
     void sortIn(const CharRef& character);
@@ -198,6 +194,12 @@ private:
     int firstFreePlace(int lowest) const;
     void selectFormation(eTeamFormationType type);
     void putOnPlace(const CharRef& character);
+
+    void initRelay();
+    void initRaid();
+    void numberRaidTeams();
+    void applyRelayHealth();
+    void fieldRaidTeam(int index);
     void replaceFromBench(const CharRef& dead, engine::Action<> inOnFinish);
     void replaceFromOutside(const CharRef& dead, engine::Action<> inOnFinish);
 

@@ -36,9 +36,8 @@ bool WindowManager::isEscapeDisableUseWindow() const {
 }
 
 void WindowManager::SetEscapeDisableUseWindow(const engine::Component& owner, bool disable) {
-    if (!disable) return m_escapeBlockers.clear();
     std::erase_if(m_escapeBlockers, [&](const engine::AnyRef& other) { return !other || other.entity() == &owner; });
-    m_escapeBlockers.emplace_back(&owner);
+    if (disable) m_escapeBlockers.emplace_back(&owner);
 }
 
 }  // namespace zorvane

@@ -114,11 +114,4 @@ void WindowManager::ShortCutWindow(EWINDOW_NAME window, const std::string& depth
     });
 }
 
-void WindowManager::findName(std::string_view type, EWINDOW_NAME& found) {
-    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
-}
-void WindowManager::findName(std::string_view type, ePopup& found) {
-    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
-}
-
 }  // namespace zorvane

@@ -67,6 +67,8 @@ void WindowManager::ResetAllWindowHistory() {
 void WindowManager::InitReStart() {
     CloseAllPopup(false);
     ClearAll();
+    m_moveWindow = EWINDOW_NAME::NONE;
+    m_waitingSystemChar.reset();
     GameManager::ins()->SetSceneStatus(eScene_Status::None);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/lists.h"
 #include "engine/widgets/touch.h"
 #include "game/ui/framework/base_view.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
 
 namespace zorvane {
@@ -22,6 +23,15 @@ void WindowManager::update() {
     const Ref<TutorialManager> tutorial = TutorialManager::existing();
     if (tutorial && tutorial->IsTutorialRunning()) return;
     if (engine::touches().useBackKey()) OnClickBackKey();
+}
+
+// By class name
+
+void WindowManager::findName(std::string_view type, EWINDOW_NAME& found) {
+    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
+}
+void WindowManager::findName(std::string_view type, ePopup& found) {
+    if (!engine::parseEnum(type, found)) throw std::logic_error("nothing opens as " + std::string(type));
 }
 
 // The view list

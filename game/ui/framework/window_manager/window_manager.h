@@ -44,7 +44,7 @@ public:
     static constexpr int DEPTH_TOOLTIP = 400;
     static constexpr int DEPTH_POPUP_SYSTEM = 900;
 
-    // Windows. The hooks of the opened one have run on return. Opening the current window again closes what is open
+    // windows.cpp. The hooks of the opened one have run on return. Opening the current window again closes what is open
     // inside it.
     engine::Ref<BaseWindow> PushWindow(EWINDOW_NAME name);
     bool PopWindow();
@@ -58,10 +58,8 @@ public:
     // Out of sight without any hook, for effects that fill the screen.
     void HideCurrentWindow();
     void ShowCurrentWindow();
-    // Follows a link to a window; the texts choose a tab or an item there.
-    void ShortCutWindow(EWINDOW_NAME window, const std::string& depth_1, const std::string& depth_2);
 
-    // Popups. Opening the kind that is already on top answers the open one.
+    // popups.cpp. Opening the kind that is already on top answers the open one.
     engine::Ref<PopupBase> ShowPopup(ePopup popup, bool isSystem = false);
     void ClosePopup(engine::Ref<engine::Object> popupObject);
     void CloseSystemPopup(engine::Ref<engine::Object> popupObject = {});
@@ -86,7 +84,7 @@ public:
         return as<T>(ShowPopup(popup, false));
     }
 
-    // Messages; the texts are those that players read. An answer runs its action, then the message closes.
+    // messages.cpp; the texts are those that players read. An answer runs its action, then the message closes.
     engine::Ref<PopupBase> ShowPopupConfirmMessage(std::string_view title, std::string_view message,
                                                    engine::Action<> actConfirm = {});
     engine::Ref<PopupBase> ShowPopupConfirmMessage(std::string_view title, std::string_view message,
@@ -96,10 +94,6 @@ public:
                                                         std::string_view subMessage, const UserGoodsData& goodsData,
                                                         engine::Action<> actConfirm, engine::Action<> actClose);
     engine::Ref<PopupBase> ShowPopupApplicationClose();
-    void ShowNotEnoughCharSlotMessagePopup();
-    void ShowNotEnoughEquipSlotMessagePopup();
-    void ShowNotEnoughTicketSlotMessagePopup();
-    void ShowShoesRechargePopup();
 
     // Short messages that need no answer. A new toast replaces the one that shows, with its finish action.
     void ShowToastPopup(std::string_view msg, engine::Action<> actFinish = {});
@@ -114,13 +108,20 @@ public:
     // is a failure.
     int CommonResultMsgPopup(int resultValue, int exceptionFlagsValue = 0, engine::Action<> exceptionFunction = {});
 
-    // The back key takes down what is on top.
+    // links.cpp: the ways to a certain screen. The texts choose a tab or an item there.
+    void ShortCutWindow(EWINDOW_NAME window, const std::string& depth_1, const std::string& depth_2);
+    void ShowNotEnoughCharSlotMessagePopup();
+    void ShowNotEnoughEquipSlotMessagePopup();
+    void ShowNotEnoughTicketSlotMessagePopup();
+    void ShowShoesRechargePopup();
+
+    // back_key.cpp. The key takes down what is on top.
     void OnClickBackKey();
     bool isEscapeDisableUseWindow() const;
-    // Each blocker ends with its owner; clearing ends all of them.
+    // Each owner blocks for itself, at the latest until it is gone.
     void SetEscapeDisableUseWindow(const engine::Component& owner, bool disable);
 
-    // Scene changes.
+    // scene_changes.cpp
     void InitOutGame();
     void InitInGame(engine::Ref<engine::Object> parent);
     void InitReStart();
@@ -136,7 +137,7 @@ public:
     void ClearAll();
     std::vector<engine::Ref<BaseMainWindow>> GetMainWindowInListView();  // the topmost view, if it is a main window
 
-    // The top bar, where there is one. Goods fill it from the right.
+    // top_bar.cpp: the bar, where there is one. Goods fill it from the right.
     void UpdateTopBar(EWINDOW_NAME name);
     void UpdateTopBarTitleByLocalizeID(std::string_view textId);
     void UpdateNaviButton();
@@ -147,7 +148,7 @@ public:
     void SetTopGoods(GoodsId g1, GoodsId g2, GoodsId g3, bool link1, bool link2, bool link3);
     void SetTopGoods(GoodsId g1, GoodsId g2, GoodsId g3, GoodsId g4, bool link1, bool link2, bool link3, bool link4);
 
-    // The scene's own objects, found again after each change of scene.
+    // scene_objects.cpp: found again after each change of scene.
     engine::Ref<engine::Object> mUIRoot();
     engine::Ref<engine::Object> mWindowParent();
     engine::Ref<OutGameTopBar> mTopBar();
@@ -156,7 +157,7 @@ public:
     void setPopupParent(engine::Ref<engine::Object> parent) { _popupParent = parent; }
     void setPopupSystemParent(engine::Ref<engine::Object> parent) { _popupSystemParent = parent; }
 
-    // In UI units.
+    // screen.cpp: its size and margins, in UI units.
     float SCREEN_WIDTH() const;
     float SCREEN_HEIGHT() const;
     float MARGIN_LEFT() const;

@@ -74,7 +74,7 @@ public:
     // The next board update fills the empty places.
     bool spawnNewBlocks = true;
 
-    // Life cycle.
+    // zv_in_game_playing_block_manager.cpp: the life cycle, and showing the board for a turn.
     void created() override { InitUI(); }
     void InitUI();
     void SetTeamCtr(engine::Ref<ZVInGameTeamController> inTeamCtr);
@@ -90,7 +90,6 @@ public:
     void SendHangEvent(std::string inCode, std::any inParameter);
     static float GetCameraRectHeight();
 
-    // Showing the board for a turn.
     void DoShowChangePlayingTurnTypeBlock(eGamePlayingTurnType inPlayingTurnType, engine::Action<> inOnFinish);
     // Clears away what cannot be played, refills and merges.
     void DoShowOffenceBlock(engine::Action<> inOnFinish);
@@ -106,13 +105,12 @@ public:
     // Tells that it is the enemy's turn.
     void DoShowToastMessage(bool inBool);
 
-    // Refilling and merging.
+    // merging.cpp: refilling and merging.
     void DoUpdateOffenceBlocks(engine::Action<> inOnFinish);
     void DoUpdateOffenceBlocks_Setting();
     void DoUpdateOffenceBlocks_Spawn(engine::Action<> inOnFinish);
     void DoUpdateOffenceBlocks_Spawn(const BlockCards& inNewCards, engine::Action<> inOnFinish);
     BlockCards SpawnOffenceBlocks(int inCount);
-    void InitOffenceBlockObject(const BlockCard& inBlockObject);
     int GetSpawnOffenceBlockSelectIndex(const std::vector<int>& weights,
                                         const std::vector<eGamePlayingBlockType>& kinds) const;
     // Makes the first merge that is due; the board update that follows finds the next.
@@ -120,7 +118,8 @@ public:
     void DoActionOffenceBlockCombine(const BlockCard& inBlockObject);
     void ResetBlockGroup();
 
-    // Dragging.
+    // dragging.cpp
+    void InitOffenceBlockObject(const BlockCard& inBlockObject);
     // For the cards at the listed places; without any, for the board and all its cards.
     void SetOffenceBlockDragable(bool inBool, const std::vector<int>& inBlockNoList = {});
     void ResetOffenceBlockDragCount();
@@ -129,7 +128,7 @@ public:
                                       engine::Action<> inOnFinish);
     void OnOfnBlockDropResult(const BlockCard& inBlockObject);
 
-    // Choosing. Without a card the turn passes with no action.
+    // choice.cpp. Without a card the turn passes with no action.
     void DoSelectOffenceBlock(BlockCard inBlockObject, engine::Action<> inOnFinish);
     // Removes the spent cards, once the turn engine has read them.
     void OnSelectOffenceBlock();
@@ -139,7 +138,7 @@ public:
     engine::Routine DoSelectOffenceBlockAtAutoSelectMode();
     engine::Routine CrtAutoCombineBlock(int inTargetGroupCount);
 
-    // The timing gauge.
+    // timing_gauge.cpp
     void DoActionOfnBlockTimingEvent(const BlockCard& inBlockObject, engine::Action<> inOnFinish);
     void DoActionOfnBlockTimingEventResult(const ObjectRef& inParent);
     void DoPauseOfnBlockTimingEventTimer(bool inPause);
@@ -170,8 +169,8 @@ private:
     void after(float seconds, engine::Action<> action);
     void removeEverything();
 
-    static void breakCard(const BlockCard& card);
     void breakDisturbCards(engine::Action<> onFinish);
+
     void slideCardsHome(const engine::Action<>& onFinish = {});
     void merge(const BlockCard& front, const BlockCard& back);
 
@@ -182,6 +181,7 @@ private:
     void dropDraggedCard();
     void forgetDrag();
 
+    static void breakCard(const BlockCard& card);
     void spend(const BlockCard& card);
     BlockCard autoChoice() const;
 

@@ -68,8 +68,7 @@ private:
         void (PopupStageInfo::*battleIn)();
     };
 
-    // The frame.
-    const Kind& kind() const;  // throws for a raid, which has a popup of its own
+    // popup_stage_info.cpp: the frame.
     void SetButtonEvent();
     void bindPanel(const StagePanel& panel);
     void SetTutorialStageData();
@@ -78,7 +77,7 @@ private:
     void UpdateView();
     void UpdateSubStageDifficult(int difficulty);
 
-    // The two teams.
+    // teams.cpp: the two teams.
     void OnClickTeamSelect(int teamNo) override;
     void OnClickHomeTeam();
     void OnClickAwayTeam();
@@ -94,7 +93,7 @@ private:
     void OnClickTeamEdit() override;
     void OnClickBuffList_Away();
 
-    // The supporter.
+    // supporter.cpp
     void GetRecommenData(engine::Action<> inOnFinish, bool mayFetchAgain = true);
     void CheckRecommendListData(engine::Action<> inOnFinish);
     void OnClickTeam();
@@ -108,7 +107,7 @@ private:
     void selectSupporter(const FriendPtr& supporter);
     void showChosenSupporter();
 
-    // Rewards, stars and cost.
+    // rewards.cpp: rewards, stars and cost.
     void UpdateRewardInfo();
     void UpdateAwayGameRewardInfo();
     void AddStageRewardInfo(ProductType type, int id, int count, bool isEvent = false);
@@ -120,7 +119,7 @@ private:
     void OnClickRePlayStory();
     void UpdateShoes();
 
-    // The neighbouring stages.
+    // navigation.cpp: the neighbouring stages.
     bool IsRepeatable() const;
     void updateButtons();
     void UpdateStageButton(const JStoryStageData& stage);
@@ -134,17 +133,21 @@ private:
     void moveDifficulty(int step);
     void saveTeam() const;
 
-    // Into the match.
+    // battle.cpp: into the match.
     void OnClickGameStart();  // also begins a series, which is checked for shoes alone
     void OnClickWeeklyStart();
     void OnClickChallengeTowerBattleStart() { requestBattle(entryChecks(m_TeamInfo)); }  // the server judges the goods
     void OnClickUnderGroundBattleStart() { requestBattle(entryChecks(m_TeamInfo)); }     // likewise
     void OnClickAwayGameBattleStart();
     void OnClickTeamChallengeStart();
-    void OnClickStoryRepeatBattle();
     void requestBattle(const StartChecks& checks);
     // For the server's answer: an acceptance leads to the next step, a refusal gives the popup back to the player.
     OnSuccess onceAccepted(engine::Action<> next);
+    void enterMatch();
+    void OnClickStoryRepeatBattle();
+
+    // kinds.cpp: what the kinds of stage differ in, and their requests.
+    const Kind& kind() const;  // throws for a raid, which has a popup of its own
     int stageId() const { return static_cast<int>(m_stage.id); }
     void RequestStoryBattleIn();
     void ReceiveStoryBattleIn() { RequestStoryBattleStart(); }
@@ -160,7 +163,6 @@ private:
     void RequestAwayGameBattleIn();
     void RequestTeamChallengeBattleIn();
     engine::Action<bool, int> enteringTrial();
-    void enterMatch();
 
     engine::Ref<engine::Object> Panel_SubStory, m_RewardObj, stageClearParent, m_RePlayStory, SubStoryDifficultView;
     engine::Ref<engine::Object> m_FriendObj, m_NoSupporter, m_InfoPanel, m_TeamObj, homeObj, awayObj;

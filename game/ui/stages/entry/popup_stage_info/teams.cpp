@@ -3,6 +3,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/net/protocol/friend_records.h"
+#include "game/tables/stage_records.h"
 #include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/team/popup_team_buff.h"
 #include "game/ui/team/team_window.h"
