@@ -144,10 +144,7 @@ void TeamWindow::selectListed(UserCharacterPtr character) {
 
 void TeamWindow::UpdateCharInv(UserCharacterPtr character) {
     m_CurSelectInvenUcData = std::move(character);
-    for (const CListViewItem& item : _ListView.GetList()) {
-        const auto card = item.m_GameObject->get<PlayerThumbnail>();
-        card->SetSelect(m_CurSelectInvenUcData && card->characterInfo() == m_CurSelectInvenUcData);
-    }
+    selectCard(_ListView, m_CurSelectInvenUcData);
 }
 
 void TeamWindow::ChangeLeaderState() {
@@ -207,8 +204,6 @@ void TeamWindow::ResetSelectState() {
 
 // Editing
 
-TeamDraft TeamWindow::draft() const { return m_TeamInfo ? TeamDraft::of(*m_TeamInfo) : TeamDraft(); }
-
 void TeamWindow::RequestTeamAutoJoininMainLeague() {
     const auto filter = std::exchange(m_Filter, std::nullopt);  // it is the list's
     UpdateCharacterList();
@@ -220,6 +215,7 @@ void TeamWindow::RequestTeamAutoJoininMainLeague() {
     }
     m_TeamInfo.reset();
     m_listPlayer.clear();
+    m_SupportPlayer.reset();
     toast("Commodity_PopupText_ImpossibleTeamEdit");
 }
 

@@ -63,7 +63,7 @@ private:
     int CheckJoinAble(int64_t serial) const { return draft().placeOfPerson(serial); }
 
     // Editing; a refused edit answers false.
-    TeamDraft draft() const;
+    TeamDraft draft() const { return TeamDraft::of(team()); }
     bool RequestTeamChangeSlot(int place, int other) { return RequestTeamEdit(draft().swapped(place, other)); }
     bool RequestTeamJoin(int place, int64_t serial) { return RequestTeamEdit(draft().joined(place, serial)); }
     bool RequestTeamJoin(int64_t serial) { return RequestTeamEdit(draft().joined(serial)); }
@@ -78,6 +78,7 @@ private:
     void ReceiveTeamEdit_ClubBattle(bool isSuccess);
 
     // Drawing
+    const TeamCharacterInfoData& team() const;
     void UpdateTeamInfo(int teamNo, Scroll scroll = Scroll::ToStart);
     void UpdateTeamBluePrint();
     void UpdateTeamButton(int teamNo);
@@ -120,7 +121,7 @@ private:
     ScopedObject m_ToolTipSkill;
 
     eMode m_eMode = eMode::NORMAL;
-    TeamPtr m_TeamInfo;
+    TeamPtr m_TeamInfo;           // none while the league's team cannot be filled: `team()` is an empty one then
     UserCharacters m_listPlayer;  // by place
     UserCharacterPtr m_TeamLeader, m_SupportPlayer;
 

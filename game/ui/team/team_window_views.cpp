@@ -53,6 +53,11 @@ TeamPtr teamOf(TeamWindow::eMode mode, int teamNo) {
 
 }  // namespace
 
+const TeamCharacterInfoData& TeamWindow::team() const {
+    static const TeamCharacterInfoData empty;
+    return m_TeamInfo ? *m_TeamInfo : empty;
+}
+
 void TeamWindow::UpdateTeamInfo(int teamNo, Scroll scroll) {
     if (m_eMode == eMode::NONE) return;
     m_TeamInfo = teamOf(m_eMode, teamNo);
@@ -106,23 +111,22 @@ void TeamWindow::updatePlaces() {
         const UserCharacterPtr member = place < m_listPlayer.size() ? m_listPlayer[place++] : nullptr;
         slot->THUMB()->ShowMode = m_ePlayerThumbMode;
         slot->SetData(member);
-        slot->SetLeader(member && member->Sn == m_TeamInfo->LeaderSn);
+        slot->SetLeader(member && member->Sn == team().LeaderSn);
     }
     InitPlayerSlotState();
     show(m_btnChangeLeader, std::ranges::any_of(m_listPlayer, [](const UserCharacterPtr& one) { return bool(one); }));
-    setText(m_lblBattlePower, std::to_string(m_TeamInfo ? m_TeamInfo->TeamSnumPowerData.battlePower : 0));
+    setText(m_lblBattlePower, std::to_string(team().TeamSnumPowerData.battlePower));
 }
 
 void TeamWindow::UpdateLeaderPassive() {
-    m_TeamLeader = m_TeamInfo ? owned().GetUserCharacter(m_TeamInfo->LeaderSn) : nullptr;
-    if (!m_TeamInfo) return setText(m_lblLeaderPassive, "");
+    m_TeamLeader = owned().GetUserCharacter(team().LeaderSn);
     setText(m_lblLeaderPassive,
             m_TeamLeader ? m_TeamLeader->SKILL_LEADER_DESC() : GetUIText("Player_Info_LeaderSkill_No_Leader_Desc"));
 }
 
 void TeamWindow::UpdateTeamSkill() {
     show(m_TeamSkill_View, m_eMode == eMode::NORMAL);
-    if (m_eMode == eMode::NORMAL && m_TeamInfo) SetTeamSkill(m_TeamInfo->TEAM_SKILL());
+    if (m_eMode == eMode::NORMAL) SetTeamSkill(m_TeamInfo->TEAM_SKILL());
 }
 
 void TeamWindow::SetTeamSkill(const SkillTeamInfo& skill) {
@@ -134,7 +138,6 @@ void TeamWindow::SetTeamSkill(const SkillTeamInfo& skill) {
 
 void TeamWindow::UpdateSupport() {
     show(m_Support_View, m_eMode == eMode::LEAGUE);
-    if (!m_TeamInfo) m_SupportPlayer.reset();
     m_SupportSlot->THUMB()->ShowMode = m_ePlayerThumbMode;
     m_SupportSlot->SetStart(0, m_SupportPlayer);
     show(m_Support_Finger, !m_SupportPlayer);
@@ -144,8 +147,8 @@ void TeamWindow::UpdateSupport() {
 }
 
 void TeamWindow::UpdateTeamBuff() {
-    const int mark = m_TeamInfo ? owned().teamInfoData.TeamMark : 0;
-    showTeamBuffs(m_TeamBuffPanel, m_listPlayer, m_TeamLeader, mark, bound(this, &TeamWindow::explainBuff));
+    showTeamBuffs(m_TeamBuffPanel, m_listPlayer, m_TeamLeader, owned().teamInfoData.TeamMark,
+                  bound(this, &TeamWindow::explainBuff));
 }
 
 void TeamWindow::explainBuff(const TeamBuff& buff, bool isPressed) {
@@ -218,6 +221,6 @@ void TeamWindow::CloseViewOrder() {
     if (m_ViewOrder) m_ViewOrder->destroyNow();
 }
 
-void TeamWindow::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
+void TeamWindow::OnClickFilter() { editFilter(*this, m_Filter, false); }
 
 }  // namespace zorvane
