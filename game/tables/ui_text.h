@@ -12,6 +12,7 @@ const std::string& GetUIText(std::string_view key);
 inline std::string GetUITextGame(int id, bool isSystemMsg) {
     return (isSystemMsg ? "System_" : "UIText_") + std::to_string(id);
 }
+inline const std::string& numberedText(int id) { return GetUIText(GetUITextGame(id, false)); }
 inline std::string GetTextGame(int id) { return "TextGame_" + std::to_string(id); }
 
 }  // namespace zorvane

@@ -43,4 +43,17 @@ void removeFx(Ref<Object> effect) {
     zvResourceManager::ins()->DestroyOrCache(effect);
 }
 
+void keepFx(FxList& list, const Ref<Object>& effect) {
+    dropFx(list, effect);
+    if (effect) list.push_back(effect);
+}
+
+void dropFx(FxList& list, const Ref<Object>& effect) {
+    std::erase_if(list, [&](const Ref<Object>& held) { return !held || held == effect; });
+}
+
+void removeAllFx(FxList& list) {
+    for (const Ref<Object>& effect : std::exchange(list, {})) removeFx(effect);
+}
+
 }  // namespace zorvane

@@ -31,4 +31,10 @@ engine::Ref<engine::Object> playFx(std::string_view key, const FxPlace& place = 
 // Takes it off its character and gives it back. None is let be.
 void removeFx(engine::Ref<engine::Object> effect);
 
+// Those that an owner keeps until it gives them all back.
+using FxList = std::vector<engine::Ref<engine::Object>>;
+void keepFx(FxList& list, const engine::Ref<engine::Object>& effect);  // at the end; those that are gone leave it
+void dropFx(FxList& list, const engine::Ref<engine::Object>& effect);
+void removeAllFx(FxList& list);
+
 }  // namespace zorvane

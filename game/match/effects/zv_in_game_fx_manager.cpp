@@ -23,8 +23,7 @@ void ZVInGameFxManager::InitFx() {
 
 void ZVInGameFxManager::AddFx(const ObjectRef& inFxObject) {
     if (!inFxObject) return;
-    SubFx(inFxObject);
-    info.fxObjectList.push_back(inFxObject);
+    keepFx(info.fxObjectList, inFxObject);
     ZVInGameUtil::SetGameObjectParent(inFxObject, info.fxParent);
 }
 
@@ -45,10 +44,7 @@ void ZVInGameFxManager::AddCharFx(const ObjectRef& inFxObject, const CharRef& in
         ->SetSortOrderDepth(static_cast<int>(eInGameSortOrderType::FX_Bottom));
 }
 
-void ZVInGameFxManager::SubFx(const ObjectRef& inFxObject) {
-    std::erase(info.fxObjectList, inFxObject);
-    RefleshFxObjectList();
-}
+void ZVInGameFxManager::SubFx(const ObjectRef& inFxObject) { dropFx(info.fxObjectList, inFxObject); }
 
 void ZVInGameFxManager::SubCharFx(const ObjectRef& inFxObject, const CharRef& inCharCtr) {
     if (!inFxObject) return;
@@ -59,10 +55,8 @@ void ZVInGameFxManager::SubCharFx(const ObjectRef& inFxObject, const CharRef& in
     SubFx(inFxObject);
 }
 
-void ZVInGameFxManager::RefleshFxObjectList() { std::erase(info.fxObjectList, nullptr); }
+void ZVInGameFxManager::RefleshFxObjectList() { dropFx(info.fxObjectList, nullptr); }
 
-void ZVInGameFxManager::RemoveFxObjectList() {
-    for (const ObjectRef& effect : std::exchange(info.fxObjectList, {})) removeFx(effect);
-}
+void ZVInGameFxManager::RemoveFxObjectList() { removeAllFx(info.fxObjectList); }
 
 }  // namespace zorvane

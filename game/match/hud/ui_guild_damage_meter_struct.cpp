@@ -11,7 +11,7 @@ namespace zorvane {
 void UIGuildDamageMeterStruct::SetUIObject(const engine::Ref<UIIconTitleValuePatternObject>& pattern) {
     uiHpBar = pattern;
     hpBarFg_sub = partOf<engine::Sprite>(objectOf(pattern), "fg_sub");
-    addUIText = GetUIText(GetUITextGame(18126, false));
+    addUIText = numberedText(18126);
     InitAniHPBar();
 }
 

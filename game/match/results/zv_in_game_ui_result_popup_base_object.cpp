@@ -133,7 +133,7 @@ void Popup::UpdateViewTitle() {
     show(resultTitleObject);
     if (title_StageName && info->stageData) title_StageName->SetTitle(info->stageData->name);
     if (!title_GameTime) return;
-    title_GameTime->SetTitle(GetUIText(GetUITextGame(kPlayTimeText, false)));
+    title_GameTime->SetTitle(numberedText(kPlayTimeText));
     title_GameTime->SetValue(ZVInGameUtil::GetTimeString(info->playTime));
 }
 
@@ -146,7 +146,7 @@ void Popup::UpdateViewRawardSlot(const UIRewardPattern& area, const UserResultBa
     const Ref<engine::Label> note = emptySlots(area);
     if (rewards && !rewards->IsNullOrEmpty()) return;
     show(note);
-    setText(note, GetUIText(GetUITextGame(kNoRewardText, false)));
+    setText(note, numberedText(kNoRewardText));
 }
 
 void Popup::UpdateViewRawardSlot(const UIRewardPattern& area, const std::vector<PostBoxData>& rewards) {

@@ -8,7 +8,7 @@
 #include "engine/base/text.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/match/skills/zv_skill_info_text.h"
-#include "game/tables/settings_records.h"
+#include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane::ZorvaneUtil {
@@ -94,7 +94,7 @@ std::string GetSkillTypeName(eSkillType type, bool inIsAutoColor) {
                                                             {eSkillType::TeamSkill, 8008},
                                                             {eSkillType::DoubleShotSkill, 8009}};
     const auto text = std::ranges::find(kTexts, type, &std::pair<eSkillType, int>::first);
-    std::string name = text == std::end(kTexts) ? "" : GetUIText(GetUITextGame(text->second, false));
+    std::string name = text == std::end(kTexts) ? "" : numberedText(text->second);
     if (inIsAutoColor) name = std::string(ZVSkillInfoTextStruct::GetSkillTypeColorValue(type)) + name + "[-]";
     return name;
 }

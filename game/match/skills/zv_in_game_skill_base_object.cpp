@@ -181,12 +181,11 @@ void ZVInGameSkillLastingObject::showKeepFx(bool stays) {
     if (!canShowFx(tableData->TargetResourceNameKeep) || (stays && fxKeepObject)) return;
     const std::string key = "InGame/FX/StatFx/" + tableData->TargetResourceNameKeep;
     fxKeepObject = stays ? makeFx(key, {.on = targetCtr}) : playFx(key, {.on = targetCtr});
-    fxObjectList.push_back(fxKeepObject);
-    std::erase(fxObjectList, nullptr);
+    keepFx(fxObjectList, fxKeepObject);
 }
 
 void ZVInGameSkillLastingObject::RemoveAllFx() {
-    for (const auto& effect : std::exchange(fxObjectList, {})) removeFx(effect);
+    removeAllFx(fxObjectList);
     fxKeepObject = nullptr;
 }
 

@@ -46,7 +46,7 @@ void ZVSkillInfoTextStruct::SetInfo(eSkillType type, SkillPtr skill, int level, 
     titlePattern = {"스킬 효과 Lv." + std::to_string(curLevel), textColorFocus};
     subTitlePattern = {"+ 추가 효과", "[ffc000]"};
     transcendPattern = {"+ 초월 효과", "[ffc000]"};
-    if (subSkillDefultText.empty()) subSkillDefultText = GetUIText(GetUITextGame(90014, false));
+    if (subSkillDefultText.empty()) subSkillDefultText = numberedText(90014);
 }
 
 void ZVSkillInfoTextStruct::SetInfo(const ZVSkillInfoTextStruct& other) {

@@ -52,10 +52,7 @@ void PopupTeamPlaces::UpdateCharThumbSlot(PlayerThumbnail& card, const UserChara
 
 void PopupTeamPlaces::UpdateCharInv(UserCharacterPtr character) {
     m_CurSelectInvenUcData = std::move(character);
-    for (const CListViewItem& item : _ListView.GetList()) {
-        const auto card = item.m_GameObject->get<PlayerThumbnail>();
-        card->SetSelect(m_CurSelectInvenUcData && card->characterInfo() == m_CurSelectInvenUcData);
-    }
+    selectCard(_ListView, m_CurSelectInvenUcData);
 }
 
 void PopupTeamPlaces::UpdateLeaderPassive(const UserCharacterPtr& leader) {
@@ -63,6 +60,6 @@ void PopupTeamPlaces::UpdateLeaderPassive(const UserCharacterPtr& leader) {
             leader ? leader->SKILL_LEADER_DESC() : GetUIText("Player_Info_LeaderSkill_No_Leader_Desc"));
 }
 
-void PopupTeamPlaces::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
+void PopupTeamPlaces::OnClickFilter() { editFilter(*this, m_Filter, false); }
 
 }  // namespace zorvane

@@ -129,18 +129,11 @@ void LockerRoom::OnClickExpand() { slotsOf(m_type, isLocker).offerMore(); }
 
 // The window redraws when the popup has closed.
 void LockerRoom::OnClickFilter() {
-    const auto edit = [this](const auto& popup, auto& filter) {
-        if (!popup) return;
-        popup->SetFilter(filter, true);
-        popup->ACT_UPDATE = bound(this, [this, &filter](const std::remove_cvref_t<decltype(filter)>& chosen) {
-            filter = chosen;
-            isScrollViewReset = true;
-        });
-    };
+    const auto changed = [this] { isScrollViewReset = true; };
     if (m_type == eLockerRoomType::Character)
-        edit(windows().ShowPopup<PopupFilterSelect>(), m_CharFilter);
+        editFilter(*this, m_CharFilter, true, changed);
     else
-        edit(windows().ShowPopup<PopupFilterSelectEquip>(), m_EquipFilter);
+        editFilter(*this, m_EquipFilter, true, changed);
 }
 
 void LockerRoom::OnClickOrder() {

@@ -99,26 +99,6 @@ void PopupTeamBuff::UpdateView() {
     showBuffs("Ingame_UserBuff_Info", std::move(buffs));
 }
 
-void PopupTeamBuff::SetDataAway(const Row<JStoryStageData>& stage) {
-    showEnemies(enemyMembers(stage->EnemyIdList), stage->EnemyTeamMark);
-}
-
-void PopupTeamBuff::SetDataAway(const Row<JSubStoryStageData>& stage) {
-    showEnemies(enemyMembers(stage->EnemyIdList), stage->EnemyTeamMark);
-}
-
-void PopupTeamBuff::SetDataAway(const Row<JWeeklyGameStageData>& stage) {
-    showEnemies(enemyMembers(stage->EnemyIdList), stage->EnemyTeamMark);
-}
-
-void PopupTeamBuff::SetDataAway(const Row<JChallengeTowerData>& floor) {
-    showEnemies(enemyMembers(floor->EnemyIdList), floor->EnemyTeamMark);
-}
-
-void PopupTeamBuff::SetDataAway(const Row<JUndergroundStadiumData>& floor) {
-    showEnemies(enemyMembers(floor->EnemyIdList), floor->EnemyTeamMark);
-}
-
 void PopupTeamBuff::SetDataAway(const Row<JTeamChallengeData>& challenge) {
     showEnemies(enemyMembers(challenge->EnemyIdList), challenge->EnemyTeamMark, Leader::AfterTeamBuffs);
 }

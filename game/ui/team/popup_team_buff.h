@@ -8,12 +8,7 @@
 namespace zorvane {
 
 class PlayerThumbnail;
-struct JChallengeTowerData;
-struct JStoryStageData;
-struct JSubStoryStageData;
 struct JTeamChallengeData;
-struct JUndergroundStadiumData;
-struct JWeeklyGameStageData;
 struct ResAwayGameEnemyInfo;
 
 // One buff: its kind, name and effect, and for friends and double shots those who bring it.
@@ -48,11 +43,11 @@ public:
     void SetData(UserCharacters listPlayer, int64_t leaderSn);
     void UpdateView();
 
-    void SetDataAway(const Row<JStoryStageData>& stage);
-    void SetDataAway(const Row<JSubStoryStageData>& stage);
-    void SetDataAway(const Row<JWeeklyGameStageData>& stage);
-    void SetDataAway(const Row<JChallengeTowerData>& floor);
-    void SetDataAway(const Row<JUndergroundStadiumData>& floor);
+    // Of a stage or floor of any kind.
+    template <class Stage>
+    void SetDataAway(const Row<Stage>& stage) {
+        showEnemies(enemyMembers(stage->EnemyIdList), stage->EnemyTeamMark);
+    }
     void SetDataAway(const Row<JTeamChallengeData>& challenge);
     void SetDataAway(const UserInvitationPtr& ticket,
                      const ResAwayGameEnemyInfo* opponent);  // none for a computer team

@@ -91,11 +91,6 @@ void followDepth(SortOrderDepthObject& effect, int characterDepth) {
     effect.SetSortOrderDepth(static_cast<int>(layer) + (fixed ? 0 : characterDepth));
 }
 
-void moveToEnd(std::vector<Ref<Object>>& list, const Ref<Object>& entry) {
-    std::erase_if(list, [&](const Ref<Object>& held) { return !held || held == entry; });
-    list.push_back(entry);
-}
-
 void unplace(const Ref<Object>& effect) {
     FollowTargetObject::DoDestroy(effect);
     SortOrderDepthObject::DoDestroy(effect);
@@ -173,7 +168,7 @@ int Character::sortDepth() const { return info.sortOrderObject ? info.sortOrderO
 
 void Character::AddFx(const ObjectRef& inFxObject, Layer inSortOrderType) {
     if (!inFxObject) return;
-    moveToEnd(info.skillFxObjectList, inFxObject);
+    keepFx(info.skillFxObjectList, inFxObject);
     inFxObject->setParent(info.fxParent ? info.fxParent : &object(), engine::Keep::Local);
     inFxObject->setTransform({});
     const auto depth = SortOrderDepthObject::DoCreate(inFxObject, eSetSortOrderDepthType::Sum);
@@ -218,7 +213,7 @@ void Character::AddCharSubAniFx(const ObjectRef& part) {
     const Layer layer = layerOf(*settings);
     const auto mode = layer == Layer::None ? eSetSortOrderDepthType::Sum : eSetSortOrderDepthType::Set;
     followDepth(*SortOrderDepthObject::DoCreate(part, {.setDepthType = mode, .sortOrderType = layer}), sortDepth());
-    moveToEnd(info.skillFxSubObjectList, part);
+    keepFx(info.skillFxSubObjectList, part);
 }
 
 void Character::SubFx(const ObjectRef& effect) {
@@ -237,7 +232,7 @@ void Character::SubCharSubAniFx(const ObjectRef& part) {
     ZorvaneFxSettingObject::DoReset(part);
 }
 
-void Character::RefleshFxObjectList() { std::erase(info.skillFxObjectList, nullptr); }
+void Character::RefleshFxObjectList() { dropFx(info.skillFxObjectList, nullptr); }
 
 void Character::OnChangeSortOrderDepth() {
     for (const std::vector<ObjectRef>* effects : {&info.skillFxObjectList, &info.skillFxSubObjectList})
@@ -248,7 +243,7 @@ void Character::OnChangeSortOrderDepth() {
 
 void Character::AddFxCharBody(const ObjectRef& effect, Point type) {
     if (!effect || type > Point::Foot) return;
-    moveToEnd(info.bodyTypeFxObjectListTable[type], effect);
+    keepFx(info.bodyTypeFxObjectListTable[type], effect);
     engine::hide(std::exchange(info.bodyTypeFxObjectTable[type], effect));
     effect->setActive(true);
     AddFx(effect, Layer::FX_Front);

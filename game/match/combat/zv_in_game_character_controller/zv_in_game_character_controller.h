@@ -152,7 +152,7 @@ public:
     float GetRandom(float min, float max) { return ZVRandom::GetRandom(min, max, info.randomData); }
     int GetRandom(int min, int max) { return ZVRandom::GetRandom(min, max, info.randomData); }
 
-    // Damage, healing and death.
+    // damage.cpp: damage, healing and death.
 
     // Returns the health lost. The record's amount shrinks by what team mates take over.
     float DoApplyDamage(DamagePtr inDamageInfo);
@@ -169,7 +169,7 @@ public:
     void AddCharActionCount(eSkillActiveActionEventType inActionEventName, float inValue);
     void SendHangEvent(std::string inEventName, std::any inParams);
 
-    // Skills.
+    // skill_hooks.cpp
 
     void UpdateSkillActionEvent(eSkillActiveActionEventType inActionEventName, const InvokeRef& inSkillInvokeObj = {},
                                 engine::Action<> inOnFinish = {}, bool inShowFxOnce = true);
@@ -202,8 +202,8 @@ public:
     void InitDoubleSkill();
     CharacterRef GetDoubleSkillableCharCtrForRandom();
 
-    // The character's own part of a throw. `inOnThrow` comes when the ball leaves the hand, `inOnFinish` at the end,
-    // unless another animation takes over. Without an animation to play they come all the same, in this order.
+    // shots.cpp: the character's own part of a throw. `inOnThrow` comes when the ball leaves the hand, `inOnFinish` at
+    // the end, unless another animation takes over. Without an animation to play they come all the same, in this order.
 
     void DirectShoot(std::string_view inAniName, engine::Action<> inOnFinish, engine::Action<> inOnThrow,
                      std::string_view inEndAniName = {});
@@ -213,7 +213,7 @@ public:
     void DoChangeCharBodySkill();
     void DoChangeCharBodyOriginal();
 
-    // The body and the effects on it.
+    // body.cpp: the body and the effects on it.
 
     void SetCharBodyObject(const ObjectRef& body);
     void CreateCharBodySkill(std::string_view key);
@@ -241,7 +241,7 @@ public:
     void DoChageBodyColorOriginal();
     void OnChangeSortOrderDepth();
 
-    // What the body's animations call.
+    // Also there: what the body's animations call.
 
     void OnShootThrow() { info.onAniShootThrowListener(); }
     void OnShootEnd() { info.onAniShootEndListener(); }
@@ -263,6 +263,11 @@ private:
         float health = 0;
     };
 
+    void CreateViewComponent();
+    void OnInitViewAsync(engine::Action<> inOnFinish);
+    void createBody();
+    void createSkillSlots();
+
     float shareWithTeam(const ZVInGameDamageStruct& record);
     Loss lossFrom(float damage) const;
     void suffer(const Loss& loss);
@@ -280,13 +285,9 @@ private:
     void runUp(engine::Action<> throwBall);
     void mirrorBodyCamera();
 
-    void CreateViewComponent();
-    void OnInitViewAsync(engine::Action<> inOnFinish);
-    void createBody();
     ObjectRef anchorOf(eCharacterBodyFxType type) const;
     int sortDepth() const;
     void bindAnchors(engine::Object& body);
-    void createSkillSlots();
 
     std::vector<std::pair<engine::Ref<engine::SpriteRenderer>, engine::Colour>> changeColorSpriteList;
 };

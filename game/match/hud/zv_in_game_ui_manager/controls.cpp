@@ -213,7 +213,7 @@ void ZVInGameUIManager::giveUp() {
         withdraw, {});
 }
 
-std::string ZVInGameUIManager::GetPauseDesc() { return GetUIText(GetUITextGame(7129, false)); }
+std::string ZVInGameUIManager::GetPauseDesc() { return numberedText(7129); }
 
 void ZVInGameUIManager::OnClickChat() { popupChat = windows().ShowPopup(ePopup::PopupChatView); }
 

@@ -114,20 +114,14 @@ void ZVInGamePlayingManager::DoShowCaptainSkillPoint(bool inBool) {
 
 void ZVInGamePlayingManager::AddFx(const ObjectRef& inFxObject) {
     if (!inFxObject) return;
-    SubFx(inFxObject);
-    info.fxObjectList.push_back(inFxObject);
+    keepFx(info.fxObjectList, inFxObject);
     ZVInGameUtil::SetGameObjectParent(inFxObject, info.fxParentObject);
 }
 
-void ZVInGamePlayingManager::SubFx(const ObjectRef& inFxObject) {
-    std::erase(info.fxObjectList, inFxObject);
-    RefleshFxObjectList();
-}
+void ZVInGamePlayingManager::SubFx(const ObjectRef& inFxObject) { dropFx(info.fxObjectList, inFxObject); }
 
-void ZVInGamePlayingManager::RefleshFxObjectList() { std::erase(info.fxObjectList, nullptr); }
+void ZVInGamePlayingManager::RefleshFxObjectList() { dropFx(info.fxObjectList, nullptr); }
 
-void ZVInGamePlayingManager::RemoveFxObjectList() {
-    for (const ObjectRef& effect : std::exchange(info.fxObjectList, {})) removeFx(effect);
-}
+void ZVInGamePlayingManager::RemoveFxObjectList() { removeAllFx(info.fxObjectList); }
 
 }  // namespace zorvane

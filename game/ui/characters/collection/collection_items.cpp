@@ -140,7 +140,7 @@ void CollectionReward::showState(bool isTaken) {
     hide(VALUE);
     hide(MASK);
     show(m_Complete);
-    setText(m_lblComplete, GetUIText(GetUITextGame(isTaken ? kTakenText : kWaitingText, false)));
+    setText(m_lblComplete, numberedText(isTaken ? kTakenText : kWaitingText));
     show(m_CompleteTextBack, isTaken);
     show(m_CompleteIcon, isTaken);
 }

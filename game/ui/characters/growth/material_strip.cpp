@@ -65,13 +65,7 @@ void MaterialStrip::mark(PlayerThumbnail& card) const {
 void MaterialStrip::OnClickOrder() { openSortMenu<ScrollOrderView>(m_BtnOrder, sortChosen())->SetData(true, true); }
 
 void MaterialStrip::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, true);
-    popup->ACT_UPDATE = engine::bound(this, [this](std::optional<FilterInfo> filter) {
-        m_Filter = std::move(filter);
-        InitScrollView();
-    });
+    editFilter(*this, m_Filter, true, [this] { InitScrollView(); });
 }
 
 void MaterialStrip::OnClickExpand() { PopupExpandInven::Offer(PopupExpandInven::eExpandType::Char); }

@@ -26,13 +26,7 @@ namespace {
 
 constexpr int kPodium = 3;
 
-void UpdateCurWeekRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
-    row.SetData(club, index + 1);
-}
-
-void UpdateLastWeekRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
-    row.SetData(club, index + 1);
-}
+void UpdateWeekRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) { row.SetData(club, index + 1); }
 
 // The stripes follow the ranks, also below a podium.
 void UpdateTotalRankView(ClubRankItem& row, const GuildMatchRankInfo& club, int index) {
@@ -48,6 +42,17 @@ void UpdateRankRewardView(ClubBattleRewardItem& row, const Row<JClubRankingRewar
 }
 
 void UpdateItem(ClubMatchHistoryItem& row, const GuildMatchHistory& match) { row.UpdateView(match); }
+
+// For a ranking that is a field of the popup.
+template <class Reply>
+void askOnce(PopupClubRanking& popup, std::optional<std::vector<GuildMatchRankInfo>>& ranking,
+             void (*request)(Action<const Reply*>), Action<> done) {
+    if (ranking) return done();
+    request(bound(&popup, [&ranking, done](const Reply* reply) {
+        if (reply) ranking = reply->RankList;
+        done();
+    }));
+}
 
 GuildMatchRankInfo sideOf(std::string name, int mark, int level, int points) {
     return {.GuildName = std::move(name), .GuildMark = mark, .GuildLevel = level, .Score = points};
@@ -107,12 +112,7 @@ void PopupClubRanking::UpdateView(ePopupStatus status) {
 }
 
 void PopupClubRanking::RequestCurWeekRankList(Action<> done) {
-    if (m_CurWeekData) return done();
-    const auto keep = [this, done](const ResGuildMatchCurrentRankList* reply) {
-        if (reply) m_CurWeekData = reply->RankList;
-        done();
-    };
-    testPhotonServer::RequestClubBattleCurWeekRankList(bound(this, keep));
+    askOnce(*this, m_CurWeekData, testPhotonServer::RequestClubBattleCurWeekRankList, std::move(done));
 }
 
 void PopupClubRanking::RequestLastWeekRankList(Action<> done) {
@@ -128,16 +128,11 @@ void PopupClubRanking::RequestLastWeekRankList(Action<> done) {
 }
 
 void PopupClubRanking::RequestClubTotalRankList(Action<> done) {
-    if (m_TotalRankData) return done();
-    const auto keep = [this, done](const ResGuildMatchTotalRankList* reply) {
-        if (reply) m_TotalRankData = reply->RankList;
-        done();
-    };
-    testPhotonServer::RequestClubBattleTotalRankList(bound(this, keep));
+    askOnce(*this, m_TotalRankData, testPhotonServer::RequestClubBattleTotalRankList, std::move(done));
 }
 
 void PopupClubRanking::showCurWeek() {
-    m_CurWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_CurWeekData, UpdateCurWeekRankView);
+    m_CurWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_CurWeekData, UpdateWeekRankView);
 }
 
 void PopupClubRanking::showLastWeek() {
@@ -146,7 +141,7 @@ void PopupClubRanking::showLastWeek() {
     show(m_TournamentClose, !hadFinal);
     m_Winner->SetData(m_LastWeekWinnerData, 0);
     m_RunnerUp->SetData(m_LastWeekRunnerUpData, 0);
-    m_LastWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_LastWeekData, UpdateLastWeekRankView);
+    m_LastWeekScrollView.Show<ClubRankItem>("ClubRankItem", *m_LastWeekData, UpdateWeekRankView);
 }
 
 void PopupClubRanking::showTotal() {

@@ -191,13 +191,7 @@ void PopupBag::OnClickOrderView(eSORT kind) {
 }
 
 void PopupBag::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelectEquip>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, true);
-    popup->ACT_UPDATE = bound(this, [this](EquipFilterInfo filter) {
-        m_Filter = std::move(filter);
-        m_Equip_ScrollView.RepositionScrollView();
-    });
+    editFilter(*this, m_Filter, true, [this] { m_Equip_ScrollView.RepositionScrollView(); });
 }
 
 void PopupBag::OnClickSale() {

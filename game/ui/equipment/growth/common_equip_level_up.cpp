@@ -215,13 +215,7 @@ void Common_EquipLevelUp::OnClickTab(PARTS part) {
 }
 
 void Common_EquipLevelUp::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelectEquip>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, true);
-    popup->ACT_UPDATE = bound(this, [this](EquipFilterInfo filter) {
-        m_Filter = std::move(filter);
-        InitScrollView();
-    });
+    editFilter(*this, m_Filter, true, [this] { InitScrollView(); });
 }
 
 void Common_EquipLevelUp::OnClickOrder() {

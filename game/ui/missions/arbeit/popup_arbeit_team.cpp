@@ -108,7 +108,7 @@ void PopupArbeitTeam::OnClickOrderView(eSORT kind) {
     InitScrollView();
 }
 
-void PopupArbeitTeam::OnClickFilter() { PopupFilterSelect::Edit(*this, m_Filter); }
+void PopupArbeitTeam::OnClickFilter() { editFilter(*this, m_Filter, false); }
 
 // Picking
 

@@ -99,14 +99,6 @@ void EquipThumbnail::SetSelect(bool _isSelect) {
     show(m_Select, _isSelect);
 }
 
-bool EquipThumbnail::longPress() {
-    if (ACT_LONG_PRESS) {
-        ACT_LONG_PRESS(_EquipData);
-        return true;
-    }
-    if (!ACT_LONG_PRESS_REWARD || !_EquipData) return false;
-    ACT_LONG_PRESS_REWARD(RewardInfo(*_EquipData), object().worldPosition());
-    return true;
-}
+bool EquipThumbnail::longPress() { return tellLongPress(_EquipData, ACT_LONG_PRESS); }
 
 }  // namespace zorvane

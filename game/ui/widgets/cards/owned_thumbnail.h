@@ -29,6 +29,16 @@ public:
 protected:
     // Runs the action that a long press has. False when there is none.
     virtual bool longPress() = 0;
+    template <class Thing>
+    bool tellLongPress(const std::shared_ptr<Thing>& shown, const engine::Action<std::shared_ptr<Thing>>& own) {
+        if (own) {
+            own(shown);
+            return true;
+        }
+        if (!ACT_LONG_PRESS_REWARD || !shown) return false;
+        ACT_LONG_PRESS_REWARD(RewardInfo(*shown), object().worldPosition());
+        return true;
+    }
     // For a picture that is on its way.
     engine::Action<> settingEffectIf(bool isEffect);
 

@@ -4,6 +4,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
 
@@ -174,14 +175,13 @@ bool PlayerThumbnail::ChangeCharacterPosition(UserCharacterPtr character) {
     return true;
 }
 
-bool PlayerThumbnail::longPress() {
-    if (ACT_LONG_PRESS) {
-        ACT_LONG_PRESS(m_character);
-        return true;
+bool PlayerThumbnail::longPress() { return tellLongPress(m_character, ACT_LONG_PRESS); }
+
+void selectCard(const CUIListView& list, const UserCharacterPtr& selected) {
+    for (const CListViewItem& item : list.GetList()) {
+        const auto card = item.m_GameObject->get<PlayerThumbnail>();
+        card->SetSelect(selected && card->characterInfo() == selected);
     }
-    if (!ACT_LONG_PRESS_REWARD || !m_character) return false;
-    ACT_LONG_PRESS_REWARD(RewardInfo(*m_character), object().worldPosition());
-    return true;
 }
 
 }  // namespace zorvane

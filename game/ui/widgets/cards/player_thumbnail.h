@@ -7,6 +7,7 @@
 
 namespace zorvane {
 
+class CUIListView;
 struct JCharacterData;
 struct JEnemyData;
 
@@ -91,5 +92,8 @@ private:
     int m_ElementalType = 0;
     int m_TeamId = 0;
 };
+
+// In a list of these cards, marks the one that shows this character; with none, no card.
+void selectCard(const CUIListView& list, const UserCharacterPtr& selected);
 
 }  // namespace zorvane

@@ -50,13 +50,6 @@ void PopupFilterBase::enable(const FlagButtons& buttons, bool isEnabled) {
     for (const auto& button : buttons) ZorvaneUtil::SetButtonEnable(button, isEnabled, isEnabled);
 }
 
-void PopupFilterSelect::Edit(engine::Component& owner, std::optional<FilterInfo>& filter) {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(filter, false);
-    popup->ACT_UPDATE = bound(&owner, [&filter](std::optional<FilterInfo> chosen) { filter = std::move(chosen); });
-}
-
 void PopupFilterSelect::SetFilter(const std::optional<FilterInfo>& filter, bool isPlayerButtonEnable) {
     m_Filter = filter.value_or(FilterInfo());
     enable(m_listFilterPlayer, isPlayerButtonEnable);
@@ -88,6 +81,29 @@ std::vector<PopupFilterBase::Group> PopupFilterSelectEquip::groups() {
         {m_listFilterRare, m_Filter.RARE, bound(this, &PopupFilterSelectEquip::OnClickFilterRare)},
         {m_listFilterGrade, m_Filter.GRADE, bound(this, &PopupFilterSelectEquip::OnClickFilterGrade)},
         {m_listFilterOptionStat, m_Filter.OPTION_STAT, bound(this, &PopupFilterSelectEquip::OnClickFilterOptionStat)}};
+}
+
+namespace {
+
+template <class Popup, class Filter>
+void editIn(engine::Component& owner, Filter& filter, bool withKinds, engine::Action<> changed) {
+    const auto popup = windows().ShowPopup<Popup>();
+    if (!popup) return;
+    popup->SetFilter(filter, withKinds);
+    popup->ACT_UPDATE = bound(&owner, [&filter, changed](Filter chosen) {
+        filter = std::move(chosen);
+        changed();
+    });
+}
+
+}  // namespace
+
+void editFilter(engine::Component& owner, std::optional<FilterInfo>& filter, bool withKinds, engine::Action<> changed) {
+    editIn<PopupFilterSelect>(owner, filter, withKinds, std::move(changed));
+}
+
+void editFilter(engine::Component& owner, EquipFilterInfo& filter, bool withKinds, engine::Action<> changed) {
+    editIn<PopupFilterSelectEquip>(owner, filter, withKinds, std::move(changed));
 }
 
 }  // namespace zorvane

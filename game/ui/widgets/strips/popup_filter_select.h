@@ -42,8 +42,6 @@ class PopupFilterSelect : public PopupFilterBase {
     FIELDS(PopupFilterSelect, PopupFilterBase, m_listFilterPlayer, m_listFilterRarity, m_listFilterElement,
            m_listFilterAttribute, m_listFilterGrade)
 public:
-    // Opens it on a field of `owner`, for a list in which the kind of player cannot be chosen.
-    static void Edit(engine::Component& owner, std::optional<FilterInfo>& filter);
     // The flags for the kind of player are kept also while they cannot be changed.
     void SetFilter(const std::optional<FilterInfo>& filter, bool isPlayerButtonEnable);
     std::optional<FilterInfo> CheckFilterData();  // none when no flag is set
@@ -87,5 +85,11 @@ private:
     FlagButtons m_listFilterItem, m_listFilterType, m_listFilterRare, m_listFilterGrade, m_listFilterOptionStat;
     Filter m_Filter;
 };
+
+// Opens the popup on a filter that is a field of `owner`. `withKinds`: the kind of player or item can be chosen, too.
+// `changed` follows a confirmation.
+void editFilter(engine::Component& owner, std::optional<FilterInfo>& filter, bool withKinds,
+                engine::Action<> changed = {});
+void editFilter(engine::Component& owner, EquipFilterInfo& filter, bool withKinds, engine::Action<> changed = {});
 
 }  // namespace zorvane

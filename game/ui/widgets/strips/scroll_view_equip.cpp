@@ -94,13 +94,7 @@ void ScrollView_Equip::UpdateEquipInv(UserEquipmentPtr equipment) {
 void ScrollView_Equip::OnClickOrder() { openSortMenu<ScrollOrderView_Equip>(m_BtnOrder, sortChosen())->SetData(true); }
 
 void ScrollView_Equip::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelectEquip>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, false);
-    popup->ACT_UPDATE = bound(this, [this](EquipFilterInfo filter) {
-        m_Filter = std::move(filter);
-        InitScrollView();
-    });
+    editFilter(*this, m_Filter, false, [this] { InitScrollView(); });
 }
 
 void ScrollView_Equip::OnClickSale() {

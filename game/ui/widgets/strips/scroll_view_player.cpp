@@ -210,13 +210,7 @@ void ScrollView_Player::OnClickItem(UserCharacterPtr character) {
 }
 
 void ScrollView_Player::OnClickFilter() {
-    const auto popup = windows().ShowPopup<PopupFilterSelect>();
-    if (!popup) return;
-    popup->SetFilter(m_Filter, true);
-    popup->ACT_UPDATE = bound(this, [this](std::optional<FilterInfo> filter) {
-        m_Filter = std::move(filter);
-        InitScrollView();
-    });
+    editFilter(*this, m_Filter, true, [this] { InitScrollView(); });
 }
 
 void ScrollView_Player::OnClickSale() {
