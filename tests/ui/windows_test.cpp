@@ -291,6 +291,7 @@ TEST_F(WindowsTest, TheBackKeyTakesDownWhatIsOnTop) {
     windows().PushWindow(StoryMapSelectWindow);
     const auto bag = open(ePopup::PopupBag);
     bag->Block();
+    windows().SetEscapeDisableUseWindow(*windows().CurrentMainWindow(), false);  // another's block is not its to end
     back();
     EXPECT_TRUE(bag);
     bag->object().destroy();  // with its block
