@@ -10,7 +10,7 @@
 #include "game/net/protocol/enums.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "tests/match/match_fixture.h"
 

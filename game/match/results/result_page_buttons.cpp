@@ -11,7 +11,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/popup_message.h"
-#include "game/ui/framework/window_manager.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 
