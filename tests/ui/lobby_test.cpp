@@ -147,6 +147,8 @@ TEST_F(LobbyTest, ABuffLeavesTheListWhenItEnds) {
         return UserGlobalBuffInfo{
             0, {serial, std::move(title), "In the story", serial, 50, 1, (serverNow() + time).count}};
     };
+    GameManager::ins()->SetListGlobalBuff({});  // on weekends there are some
+    windows().RefreshCurrentWindow();
     EXPECT_FALSE(player.shown("m_buttonGlobalBuff"));
     GameManager::ins()->SetListGlobalBuff(
         {lasting(10, "Gold", engine::oneSecond * 3), lasting(50, "Experience", engine::oneHour * 26.5)});
