@@ -123,6 +123,7 @@ Canvas::~Canvas() = default;
 
 void Canvas::begin(Colour background) {
     m_size = m_renderer->begin(background);
+    m_renderer->pixelsDecoded = m_renderer->pixelsUploaded = 0;
     m_renderer->isWhole = !m_renderer->decoder || m_renderer->decoder->isIdle();
     m_placement = {};
     m_clips.clear();
@@ -317,10 +318,10 @@ struct Canvas::Lettering {
 void Canvas::text(const TextLayout& layout, Vec2 upperLeft, Colour colour, Colour outline, float outlineWidth) {
     constexpr int smallest = 4, largest = 200;
     const float scale = m_placement.scale(), wanted = layout.m_style.size * scale;
-    // A text that is growing or shrinking is drawn with images of the sizes on the way, one for every 12 percent.
+    // A text that is growing or shrinking is drawn with images of the sizes on the way, one for every 26 percent.
     const bool resting = layout.m_drawnScale == 0 || std::abs(layout.m_drawnScale - scale) < 1e-4f;
     layout.m_drawnScale = scale;
-    const float near = resting ? wanted : std::exp2(std::round(std::log2(wanted) * 6) / 6);
+    const float near = resting ? wanted : std::exp2(std::round(std::log2(wanted) * 3) / 3);
     const int pixels = std::clamp(static_cast<int>(near + 0.5f), smallest, largest);
     const bool upright = m_placement.right.y == 0 && m_placement.down.x == 0 && m_placement.right.x > 0;
     const bool aligned = resting && upright && m_placement.down.y > 0 && wanted > smallest && wanted < largest;

@@ -12,7 +12,8 @@
 namespace engine {
 namespace {
 
-constexpr int smallPicture = 200 * 200;  // takes less than a millisecond, and no frame waits for it
+// What a frame takes on, in pixels: a few icons to decode, one large ground to upload.
+constexpr int mostDecoded = 200 * 200, mostUploaded = 1000 * 1000;
 
 using Pixels = std::shared_ptr<SDL_Surface>;
 
@@ -82,10 +83,13 @@ bool Picture::decode(Renderer& renderer) const {
             decoding->pixels = pixelsOf(*file, decoding->why);
             decoding->done = true;
         };
-        if (renderer.decoder && m_width * m_height > smallPicture)
+        const int pixels = m_width * m_height;
+        if (renderer.decoder && renderer.pixelsDecoded + pixels > mostDecoded) {
             renderer.decoder->add(job);
-        else
+        } else {
+            renderer.pixelsDecoded += pixels;
             job();
+        }
     }
     if (!m_decoding->done) return false;
     m_pixels = std::move(m_decoding->pixels);
@@ -96,7 +100,8 @@ bool Picture::decode(Renderer& renderer) const {
 
 Raster* Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
     if (m_texture && m_renderer.lock() == renderer) return m_texture.get();
-    if (!decode(*renderer)) return nullptr;
+    if (!decode(*renderer) || (renderer->decoder && renderer->pixelsUploaded > mostUploaded)) return nullptr;
+    renderer->pixelsUploaded += m_width * m_height;
     m_texture = renderer->upload(m_pixels.get());
     m_renderer = renderer;
     if (m_pixels->refcount == 1) m_pixels.reset();  // a graphics card has them for itself

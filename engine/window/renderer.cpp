@@ -47,21 +47,24 @@ public:
         const auto part = [](float value) { return static_cast<uint8_t>(value * 255 + 0.5f); };
         SDL_SetRenderDrawColor(m_renderer.get(), part(background.r), part(background.g), part(background.b), 255);
         SDL_RenderClear(m_renderer.get());
+        m_batches.clear();
         return {static_cast<float>(size().x), static_cast<float>(size().y)};
     }
     void draw(Raster& texture, std::span<const Corner> corners, std::span<const int> triangles) override {
-        const Corner& first = corners.front();
-        SDL_RenderGeometryRaw(m_renderer.get(), static_cast<CardTexture&>(texture).get(), &first.at.x, sizeof(Corner),
-                              reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Corner), &first.uv.x,
-                              sizeof(Corner), static_cast<int>(corners.size()), triangles.data(),
-                              static_cast<int>(triangles.size()), sizeof(int));
+        m_batches.push_back({static_cast<CardTexture&>(texture).get(),
+                             {corners.begin(), corners.end()},
+                             {triangles.begin(), triangles.end()}});
     }
     SDL_Surface* read() override {
+        drawBatches();
         Surface frame = newSurface(size().x, size().y);
         SDL_RenderReadPixels(m_renderer.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, frame->pixels, frame->pitch);
         return frame.release();
     }
-    void present() override { SDL_RenderPresent(m_renderer.get()); }
+    void present() override {
+        drawBatches();
+        SDL_RenderPresent(m_renderer.get());
+    }
     std::shared_ptr<Raster> upload(SDL_Surface* pixels) override {
         return std::make_shared<CardTexture>(m_renderer, pixels);
     }
@@ -73,7 +76,25 @@ private:
         return size;
     }
 
+    // The card gets a frame once all its letters are on their textures: to change one that has just been drawn from
+    // takes milliseconds.
+    struct Batch {
+        SDL_Texture* texture;
+        std::vector<Corner> corners;
+        std::vector<int> triangles;
+    };
+    void drawBatches() {
+        for (const Batch& batch : std::exchange(m_batches, {})) {
+            const Corner& first = batch.corners.front();
+            SDL_RenderGeometryRaw(m_renderer.get(), batch.texture, &first.at.x, sizeof(Corner),
+                                  reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Corner), &first.uv.x,
+                                  sizeof(Corner), static_cast<int>(batch.corners.size()), batch.triangles.data(),
+                                  static_cast<int>(batch.triangles.size()), sizeof(int));
+        }
+    }
+
     std::shared_ptr<SDL_Renderer> m_renderer;
+    std::vector<Batch> m_batches;
 };
 
 struct MemoryTexture : Raster {
@@ -232,6 +253,14 @@ private:
     SDL_Window* m_window;
 };
 
+std::shared_ptr<Renderer> usualRenderer(SDL_Window* window) {
+    SDL_Renderer* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (card) return std::make_shared<CardRenderer>(card);
+    return std::make_shared<MemoryRenderer>(newSurface(1, 1), window);
+}
+
+std::function<std::shared_ptr<Renderer>(SDL_Window*)> s_maker = usualRenderer;
+
 }  // namespace
 
 std::shared_ptr<Renderer> memoryRenderer(int width, int height) {
@@ -239,14 +268,11 @@ std::shared_ptr<Renderer> memoryRenderer(int width, int height) {
 }
 
 std::shared_ptr<Renderer> windowRenderer(SDL_Window* window) {
-    SDL_Renderer* card = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    std::shared_ptr<Renderer> renderer;
-    if (card)
-        renderer = std::make_shared<CardRenderer>(card);
-    else
-        renderer = std::make_shared<MemoryRenderer>(newSurface(1, 1), window);
+    const std::shared_ptr<Renderer> renderer = s_maker(window);
     renderer->decoder = std::make_unique<Worker>();
     return renderer;
 }
+
+void setWindowRenderer(std::function<std::shared_ptr<Renderer>(SDL_Window*)> maker) { s_maker = std::move(maker); }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 // What carries out a canvas's drawing: the graphics card behind a window, or plain memory.
 
 #include <array>
+#include <functional>
 #include <memory>
 #include <span>
 
@@ -41,14 +42,18 @@ public:
 
     virtual std::shared_ptr<Raster> upload(SDL_Surface* pixels) = 0;
 
-    // For a window: decodes large pictures. The last frame stays on the screen until the next one is whole.
+    // For a window: decodes pictures that would hold up the frame. The last frame stays on the screen until the next
+    // one is whole.
     std::unique_ptr<Worker> decoder;
     bool isWhole = true;
+    int pixelsDecoded = 0, pixelsUploaded = 0;  // within the frame
 };
 
 // Without a display.
 std::shared_ptr<Renderer> memoryRenderer(int width, int height);
 // Uses the graphics card where there is one.
 std::shared_ptr<Renderer> windowRenderer(SDL_Window* window);
+// Makes it for the windows that open from now on: for measuring without a display.
+void setWindowRenderer(std::function<std::shared_ptr<Renderer>(SDL_Window*)> maker);
 
 }  // namespace engine
