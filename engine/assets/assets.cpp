@@ -1,5 +1,7 @@
 #include "engine/assets/assets.h"
 
+#include <malloc.h>
+
 #include <atomic>
 #include <deque>
 #include <unordered_map>
@@ -185,6 +187,7 @@ void Assets::releaseUnused() {
     m_folder->releaseUnused();
     for (const auto& known : m_bundles)
         if (const auto bundle = known.lock()) bundle->releaseUnused();
+    malloc_trim(0);  // what was freed would otherwise stay with the program
 }
 
 }  // namespace engine
