@@ -1,8 +1,10 @@
 // An auto-played story match without a window, at 30 frames a second and the usual speed. `timesWatched` is how many
-// times faster it runs than a player would see it: at least 500.
+// times faster it runs than a player would see it: at least 500. And what the drawing of its first frame takes.
 
 #include <benchmark/benchmark.h>
 
+#include "bench/counted_canvas.h"
+#include "engine/widgets/drawing.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
@@ -20,6 +22,7 @@ public:
         while (turns().info.curGamePlayingStatus != eGamePlayingStatus::Finish) game.app.frame(kFrame);
         return engine::realTime() - before;
     }
+    void begin() { start(); }
 
 private:
     void TestBody() override {}
@@ -34,6 +37,19 @@ void storyMatch(benchmark::State& state) {
     state.counters["timesWatched"] = benchmark::Counter(watched, benchmark::Counter::kIsRate);
 }
 BENCHMARK(storyMatch)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+void matchFrame(benchmark::State& state) {
+    Matches matches;
+    matches.begin();
+    const auto counter = std::make_shared<Counter>();
+    const auto canvas = countedCanvas(counter);
+    const auto draw = [&] { engine::drawWorld(*canvas, {}); };
+    for (draw(); !counter->isWhole; draw()) continue;
+    for (auto _ : state) draw();
+    state.counters["triangles"] = static_cast<double>(counter->triangles);
+    state.counters["drawCalls"] = static_cast<double>(counter->calls);
+}
+BENCHMARK(matchFrame)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace zorvane
