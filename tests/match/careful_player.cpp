@@ -1,12 +1,12 @@
 #include "tests/match/careful_player.h"
 
-#include "game/match/combat/zv_in_game_character_controller.h"
+#include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/hud/zv_in_game_ui_gauge_skill_object.h"
-#include "game/match/hud/zv_in_game_ui_manager.h"
-#include "game/match/teams/blocks/zv_in_game_playing_block_manager.h"
-#include "game/match/teams/zv_in_game_team_controller.h"
-#include "game/match/turns/zv_in_game_playing_manager.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
+#include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
+#include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
+#include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
 
 namespace zorvane {
 
