@@ -28,8 +28,7 @@ enum class eFormationSideType : int;
 enum class eInGameSortOrderType : int;
 
 // A character on the court: its place in the team, its stats, skills and body. It is bound to a team and its data,
-// spawned, and initialised, in this order. Each concern has a file of its own: character_damage.cpp,
-// character_skill_hooks.cpp, character_shots.cpp and character_body.cpp.
+// spawned, and initialised, in this order.
 class ZVInGameCharacterController : public engine::Component {
     FIELDS(ZVInGameCharacterController, engine::Component)
     HANDLERS(OnClick, OnShootThrow, OnShootEnd, OnPassEnd, OnAniEnd, OnCameraZoom, OnShowFxForPrefab,
