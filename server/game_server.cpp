@@ -8,6 +8,7 @@
 #include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/parameters.h"
 #include "server/players/sample_players.h"
+#include "server/rules/clock.h"
 #include "server/rules/goods.h"
 
 namespace server {
@@ -22,11 +23,16 @@ struct Token {
     FIELDS(Token, void, userToken)
 };
 
+bool hasFiles(const std::filesystem::path& folder) {
+    return std::filesystem::exists(folder) && !std::filesystem::is_empty(folder);
+}
+
 }  // namespace
 
 GameServer::GameServer(Settings settings)
     : m_settings(std::move(settings)),
-      m_secrets((std::filesystem::create_directories(m_settings.folder), m_settings.folder + "/secret")),
+      m_lock(m_settings.folder),
+      m_secrets(m_settings.folder + "/secret", hasFiles(m_settings.folder + "/players")),
       m_players(m_settings.folder + "/players"),
       m_tables(m_settings.tables),
       m_random(m_settings.seed ? m_settings.seed : std::random_device()()) {
@@ -45,6 +51,7 @@ std::optional<Player> GameServer::restedPlayerOn(engine::ConnectionId connection
     if (!known) return std::nullopt;
     Player player = *known;
     Call call{player, m_tables, m_random, m_settings.now(), &m_players};
+    comeBackToNow(call);
     for (const GoodsId goods : {GoodsId::SHOES, GoodsId::LEAGUE_TICKET}) recovered(call, goods);
     return player;
 }
@@ -121,6 +128,8 @@ GameServer::Answer GameServer::answer(engine::ConnectionId connection, const eng
                                    reply.size()));
     Answer answer{.response = responseOf(protocol, result, std::move(reply)), .late = trouble.late};
     address(std::move(events), answer);
+    for (const engine::ConnectionId ended : std::exchange(m_ended, {}))
+        answer.elsewhere.emplace_back(ended, eventOf(EventCode::InformForceLogout, "{}"));
     return answer;
 }
 
@@ -166,7 +175,7 @@ ResponseResult GameServer::carryOutForPlayer(engine::ConnectionId connection, Pr
     if (const auto result = m_operations.read(protocol, *known, body, answer)) return *result;
 
     Player player = m_players.copyOf(*known);
-    Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player.serial)};
+    Call call{player, m_tables, m_random, m_settings.now(), &m_players, keyOf(player)};
     call.chat = &m_chat;
     call.isPlayed = [this](int64_t serial) {
         return std::ranges::any_of(m_sessions, [serial](const auto& session) { return session.second == serial; });

@@ -5,10 +5,15 @@
 #include <mutex>
 
 #include "engine/peer/chat_hub.h"
+#include "server/folder_lock.h"
 #include "server/operations.h"
 #include "server/players/players.h"
 #include "server/secrets.h"
 #include "server/trouble.h"
+
+namespace engine {
+struct DeviceIdentity;
+}
 
 namespace server {
 
@@ -39,8 +44,14 @@ public:
     // Served beside the game: a log-in's token opens it, and players are known there by their friend codes.
     engine::ChatHub& chat() { return m_chat; }
 
-    // What opens an account; for who runs the server.
-    std::string keyOf(int64_t serial) const { return m_secrets.sign(serial, "key"); }
+    // What opens an account; for who runs the server. Empty for an unknown one.
+    std::string keyOf(int64_t serial) const;
+    // The account that the publisher knew under that id is this device's from now on, unless it has one already.
+    void adoptSignIn(const std::string& formerId, const engine::DeviceIdentity& device);
+    // The file of an account that was lost because it is damaged; empty without one.
+    std::string damagedAccount() const { return m_players.damagedFile(); }
+    // Where others can play, for whoever tries to open a server in the same folder.
+    void announce(const std::string& address) const { m_lock.announce(address); }
     // Who has logged in over a connection; none for nobody.
     const Player* playerOn(engine::ConnectionId connection) const;
     // The same with the stamina and league tickets that have come back by now.
@@ -76,6 +87,8 @@ private:
     ResponseResult logInAgain(engine::ConnectionId connection, const ReqPlugLogIn& request, ResPlugLogIn& reply);
 
     const Player* ownerOf(std::string_view userKey) const;
+    std::string keyOf(const Player& player) const;
+    void endOtherLogIns(engine::ConnectionId connection);
     std::string tokenOf(const Player& player) const;
     bool keep(Call& call);
     void address(std::vector<Event> events, Answer& answer) const;
@@ -83,6 +96,7 @@ private:
     Trouble takeTrouble(Protocol protocol);
 
     Settings m_settings;
+    FolderLock m_lock;
     Secrets m_secrets;
     Players m_players;
     Tables m_tables;
@@ -91,6 +105,7 @@ private:
     engine::ChatHub m_chat{chatRules()};
     std::map<engine::ConnectionId, int64_t> m_sessions;  // who has logged in over each
     int m_banReason = 0;                                 // for the log-in under way
+    std::vector<engine::ConnectionId> m_ended;           // the log-ins that it has ended
 
     std::mutex m_troubleMutex;
     std::deque<Trouble> m_troubles;

@@ -59,9 +59,13 @@ int main(int count, char** words) {
                                      .content = options["--data"],
                                      .bundles = folder + "/bundles",
                                      .makeTrouble = makeTrouble});
+        game.announce(web.address());
         std::cout << "Game on port " << service.port() << ", web on " << web.address() << ", certificate in "
                   << files.certificate << std::endl;
         while (!stopped) service.service(100);
+    } catch (const server::FolderInUse& fault) {
+        std::cerr << fault.what() << "; --folder FOLDER opens one with players of its own.\n";
+        return 1;
     } catch (const std::exception& fault) {
         std::cerr << fault.what() << "\n";
         return 1;

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "server/players/players.h"
+#include "server/rules/clock.h"
 #include "server/rules/goods.h"
 #include "server/rules/packages.h"
 #include "server/rules/tasks.h"
@@ -60,6 +61,7 @@ ResponseResult Operations::carryOut(Protocol protocol, Call& call, const std::st
         return ResponseResult::INVALID_OPERATION;
     }
     // The operation meets the player as time has left them.
+    comeBackToNow(call);
     refillTickets(call);
     deliverPackages(call);
     renewTasks(call);

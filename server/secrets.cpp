@@ -2,7 +2,6 @@
 
 #include <openssl/crypto.h>
 #include <openssl/hmac.h>
-#include <openssl/rand.h>
 #include <sys/stat.h>
 
 #include <filesystem>
@@ -10,6 +9,7 @@
 #include "engine/base/encoding.h"
 #include "engine/base/files.h"
 #include "engine/base/numbers.h"
+#include "engine/base/random.h"
 
 namespace server {
 
@@ -19,16 +19,16 @@ constexpr size_t kSecretSize = 32;
 
 }  // namespace
 
-Secrets::Secrets(const std::string& file) {
-    if (std::filesystem::exists(file)) {
-        if (engine::readFile(file, m_secret) && m_secret.size() == kSecretSize) return;
-        throw std::runtime_error(file + " is damaged. Every player's key depends on it: restore it from a copy.");
-    }
-    m_secret.resize(kSecretSize);
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(m_secret.data()), kSecretSize) != 1)
-        throw std::runtime_error("the system gives no random bytes");
-    const mode_t former = umask(077);
+Secrets::Secrets(const std::string& file, bool hasPlayers) {
+    const bool isThere = std::filesystem::exists(file);
     std::string why;
+    if (isThere && !engine::readFile(file, m_secret, &why)) throw std::runtime_error(why);
+    if (isThere && m_secret.size() == kSecretSize) return;
+    if (isThere || hasPlayers)
+        throw std::runtime_error(file + (isThere ? " is damaged." : " is missing.") +
+                                 " Every player's key depends on it: restore it from a copy.");
+    m_secret = engine::secretBytes(kSecretSize);
+    const mode_t former = umask(077);
     const bool written = engine::writeFileForGood(file, m_secret, &why);
     umask(former);
     if (!written) throw std::runtime_error(why);

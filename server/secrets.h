@@ -9,9 +9,9 @@ namespace server {
 // to be kept.
 class Secrets {
 public:
-    // The secret stands in the file, readable by its owner only; it is made when there is none. Throws when the
-    // file is damaged.
-    explicit Secrets(const std::string& file);
+    // The secret stands in the file, readable by its owner only; it is made for a server's first day. Throws when the
+    // file is damaged, or missing although there are players.
+    Secrets(const std::string& file, bool hasPlayers);
 
     // "12.5f0c...": the number stays readable.
     std::string sign(int64_t serial, std::string_view purpose) const;

@@ -1,7 +1,10 @@
 #include "engine/base/random.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <random>
+#include <stdexcept>
 
 namespace engine {
 
@@ -43,6 +46,12 @@ Vec3 Random::inSphere() {
 Random& globalRandom() {
     static Random source{std::random_device{}()};
     return source;
+}
+
+std::string secretBytes(size_t count) {
+    std::string bytes(count, '\0');
+    if (getentropy(bytes.data(), count) != 0) throw std::runtime_error("the system gives no random bytes");
+    return bytes;
 }
 
 }  // namespace engine

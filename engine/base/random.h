@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/base/math.h"
 
@@ -26,5 +27,8 @@ private:
 // The source for whatever has none of its own, such as cosmetic effects. It differs from run to run; assign a seeded
 // one to repeat a run.
 Random& globalRandom();
+
+// Bytes from the system's own source, for what nobody may guess.
+std::string secretBytes(size_t count);
 
 }  // namespace engine

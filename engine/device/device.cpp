@@ -25,6 +25,7 @@ Device::Device(DeviceProfile given)
     : m_former(std::exchange(s_device, this)),
       m_storeBooks(storeFile(given, "purchases.jsonl"), Settings::Disk::AtOnce),
       profile(std::move(given)),
+      identity(identityIn(profile.dataFolder)),
       clock(profile.timeZone),
       settings(storeFile(profile, "settings.jsonl")),
       credentials(storeFile(profile, "credentials.jsonl"), Settings::Disk::AtOnce),

@@ -2,6 +2,7 @@
 
 #include "engine/device/activity.h"
 #include "engine/device/clock.h"
+#include "engine/device/identity.h"
 #include "engine/device/later_calls.h"
 #include "engine/device/outside.h"
 #include "engine/device/profile.h"
@@ -35,6 +36,7 @@ private:
 
 public:
     DeviceProfile profile;
+    const DeviceIdentity identity;
     Clock clock;
     Settings settings;
     Settings credentials;

@@ -14,7 +14,6 @@ struct DeviceProfile {
     Platform platform = Platform::Android;
     std::string systemText = "Android OS 12 / API-31";  // the API level follows the first "-"
     std::string model = "Phone";
-    std::string deviceId = "device";
     Language language = Language::Korean;
     std::string timeZone;  // "+09:00"; empty: the zone of the machine
     int screenWidth = 1280;
@@ -32,8 +31,8 @@ struct DeviceProfile {
     std::string dataFolder;  // a leading "~/" is the user's home
     ServiceScript services;
 
-    FIELDS(DeviceProfile, void, platform, systemText, model, deviceId, language, timeZone, screenWidth, screenHeight,
-           safeArea, frameRate, staysAwake, runsInBackground, reachability, battery, permissions, refusedPermissions,
+    FIELDS(DeviceProfile, void, platform, systemText, model, language, timeZone, screenWidth, screenHeight, safeArea,
+           frameRate, staysAwake, runsInBackground, reachability, battery, permissions, refusedPermissions,
            advertisingId, applicationVersion, dataFolder, services)
 
     // The safe area keeps its share of the screen.

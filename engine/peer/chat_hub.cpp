@@ -76,11 +76,21 @@ void ChatHub::publish(const std::string& channel, const std::string& sender, con
     said.push_back({ChatCode::Publish, channel, sender, text});
     if (said.size() > kKeptMessages) said.pop_front();
     const auto event = said.back().as<PeerEvent>();
+    const auto refusal = ChatPacket{.code = ChatCode::Subscribe, .channel = channel}.as<PeerEvent>();
     for (auto& [connection, member] : m_members) {
         if (!member.channels.contains(channel)) continue;
-        if (!m_rules.mayListen(member.user, channel)) member.channels.erase(channel);
-        member.send(event);
+        const bool mayListen = m_rules.mayListen(member.user, channel);
+        if (!mayListen) member.channels.erase(channel);
+        member.send(mayListen ? event : refusal);
     }
+}
+
+void ChatHub::expel(const std::string& user) {
+    std::erase_if(m_members, [&](const auto& entry) {
+        const bool leaves = entry.second.user == user;
+        if (leaves) entry.second.send(ChatPacket{.code = ChatCode::Enter}.as<PeerEvent>());
+        return leaves;
+    });
 }
 
 std::map<std::string, int> ChatHub::listenersByChannel() const {

@@ -28,11 +28,12 @@ public:
     // `send` reaches that connection until it is closed.
     void take(ConnectionId connection, const PeerRequest& request, const Send& send);
     void closed(ConnectionId connection) { m_members.erase(connection); }
+    // For a proof that has lost its worth: the user has to enter again.
+    void expel(const std::string& user);
     // A connection from inside this process, which must not be used once the hub is gone.
     std::shared_ptr<LoopbackServer> loopback(ConnectionId connection);
 
-    // For who runs the service, who may say anything. Who may no longer listen hears this message as their last, for it
-    // may be the one that tells them.
+    // For who runs the service, who may say anything. Who may no longer listen leaves the channel, and is told.
     void publish(const std::string& channel, const std::string& sender, const std::string& text);
     std::map<std::string, int> listenersByChannel() const;
 

@@ -86,7 +86,10 @@ void ChatPeer::hear(const ChatPacket& packet) {
             enter(ChatState::Connected);
             return m_reports.add([this] { m_listener.OnConnected(); });
         case ChatCode::Subscribe:
-            if (granted) PublicChannels.try_emplace(name, ChatChannel{name, {}});
+            if (granted)
+                PublicChannels.try_emplace(name, ChatChannel{name, {}});
+            else
+                PublicChannels.erase(name);
             return m_listener.OnSubscribed({name}, {granted});
         case ChatCode::Unsubscribe:
             PublicChannels.erase(name);

@@ -42,6 +42,8 @@ std::string frameOf(const PeerMessage& message);
 class FrameReader {
 public:
     void append(std::string_view bytes) { m_bytes.append(bytes); }
+    // Whether it holds a message for sure, so that the rest can wait.
+    bool isFull() const { return m_bytes.view().size() >= sizeof(uint32_t) + kMaxPayload; }
     std::optional<PeerMessage> next();
     // True once something came that is no frame; nothing is read after that.
     bool malformed() const { return m_malformed; }

@@ -67,7 +67,7 @@ void PeerLink::move() {
 
 void PeerLink::receive() {
     std::array<char, 65536> part;
-    for (int round = 0; round < 4 && m_end == End::None; ++round) {
+    for (int round = 0; round < 4 && m_end == End::None && !m_in.isFull(); ++round) {
         const ssize_t count = recv(handle(), part.data(), part.size(), 0);
         if (count > 0) {
             const std::string_view bytes(part.data(), static_cast<size_t>(count));

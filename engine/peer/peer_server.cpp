@@ -12,13 +12,16 @@ namespace engine {
 
 using Clock = std::chrono::steady_clock;
 
+constexpr int kMessagesARound = 4;  // of one connection, so that nobody keeps the others waiting
+
 struct PeerServer::Connection {
     Connection(Socket socket, TlsContext tls) : link(std::move(socket), std::move(tls)) {}
 
     PeerLink link;
     bool greeted = false;
     bool dropped = false;
-    std::optional<Clock::time_point> asked;    // when its last request came
+    bool hasMore = false;                      // messages of the last round wait for the next
+    std::optional<Clock::time_point> asked;    // when its last encrypted request came
     Clock::time_point settled = Clock::now();  // when it last owed nothing: neither a greeting nor a handshake
 
     bool owes() const { return !greeted || dropped || link.cover() == PeerLink::Cover::Handshake; }
@@ -82,7 +85,8 @@ void PeerServer::await(int milliseconds) const {
         const short events = connection->link.hasToSend() ? POLLIN | POLLOUT : POLLIN;
         sockets.push_back({connection->link.handle(), events, 0});
     }
-    poll(sockets.data(), sockets.size(), milliseconds);
+    const bool hasMore = std::ranges::any_of(m_connections, [](const auto& entry) { return entry.second->hasMore; });
+    poll(sockets.data(), sockets.size(), hasMore ? 0 : milliseconds);
 }
 
 void PeerServer::accept() {
@@ -106,9 +110,15 @@ void PeerServer::makeRoom() {
 
 void PeerServer::serve(ConnectionId id, Connection& connection) {
     connection.link.move();
-    while (auto message = connection.link.next()) {
-        if (!connection.dropped) take(id, connection, *message);
+    int left = kMessagesARound;
+    while (left > 0) {
+        auto message = connection.link.next();
+        if (!message) break;
+        if (connection.dropped) continue;
+        take(id, connection, *message);
+        --left;
     }
+    connection.hasMore = left == 0;
     if (!connection.owes()) connection.settled = Clock::now();
 }
 
@@ -116,8 +126,8 @@ void PeerServer::take(ConnectionId id, Connection& connection, PeerMessage& mess
     if (!connection.greeted && message.type == MessageType::Hello && isWelcome(message)) {
         connection.greeted = connection.link.send({MessageType::Welcome});
     } else if (connection.greeted && message.type == MessageType::Request) {
-        connection.asked = Clock::now();
         const bool encrypted = connection.link.cover() == PeerLink::Cover::Encrypted;
+        if (encrypted) connection.asked = Clock::now();
         const PeerRequest request{message.code, std::move(message.table)};
         withoutFault([&] { m_listener.onRequest(id, request, encrypted); });
     } else {
@@ -131,6 +141,7 @@ bool PeerServer::isWelcome(const PeerMessage& hello) const {
 }
 
 bool PeerServer::isOver(Connection& connection) const {
+    if (connection.hasMore) return false;
     if (connection.link.end() != PeerLink::End::None) return true;
     // The client closes when it has read everything; closing first could cost it the last messages.
     if (connection.dropped && !connection.link.hasToSend()) shutdown(connection.link.handle(), SHUT_WR);

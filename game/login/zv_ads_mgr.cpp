@@ -12,7 +12,7 @@ COMPONENT(ZVAdsMgr)
 namespace {
 
 std::string testDevice() {
-    std::string id = engine::device().profile.deviceId;
+    std::string id = engine::device().identity.id;
     for (char& letter : id) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
     return id;
 }

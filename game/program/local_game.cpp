@@ -5,12 +5,20 @@
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_scene.h"
 #include "game/login/platform_settings.h"
+#include "game/login/zv_login_manager/zv_login_manager.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"
 
 namespace zorvane {
+
+namespace {
+
+// Every device once signed in as this one.
+constexpr const char* kFormerDevice = "5a0c2f7e91d84b36";
+
+}  // namespace
 
 LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<engine::Ticks> time)
     : game(std::move(options)) {
@@ -24,6 +32,8 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
                                      .hasSamplePlayers = true,
                                      .takesCommands = true},
         content);
+    m_server->game.adoptSignIn(kFormerDevice, game.app.device.identity);
+    zvLoginManager::damagedAccount = m_server->game.damagedAccount();
     engine::GamePeer::setMaker(m_server->peers());
     engine::ChatPeer::setMaker(m_server->chatPeers());
     lookUpServersAt(m_server->web.address());
@@ -34,6 +44,7 @@ LocalGame::~LocalGame() {
     engine::GamePeer::setMaker({});
     engine::ChatPeer::setMaker({});
     ZorvaneApplication::addresses = {};
+    zvLoginManager::damagedAccount.clear();
 }
 
 void LocalGame::signInAs(Sample player) {

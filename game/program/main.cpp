@@ -2,8 +2,14 @@
 #include <iostream>
 #include <optional>
 
+#include "engine/base/format.h"
 #include "engine/peer/tcp_peer.h"
 #include "game/program/journey.h"
+#include "game/tables/ui_text.h"
+#include "game/ui/framework/popup_message.h"
+#include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/framework/window_names.h"
+#include "server/folder_lock.h"
 
 using namespace zorvane;
 
@@ -45,16 +51,49 @@ int playOn(const AccountOptions& server, const engine::AppOptions& options) {
     return game.app.run();
 }
 
+std::string reasonOf(const std::exception& fault) {
+    const auto inUse = dynamic_cast<const server::FolderInUse*>(&fault);
+    if (!inUse) return fault.what();
+    return inUse->address.empty() ? GetUIText("LogIn_FolderInUse")
+                                  : engine::format(GetUIText("LogIn_ServerInUse"), inUse->address);
+}
+
+// In the game's window too, for who has no terminal.
+void tell(engine::AppOptions options, const std::exception& fault) {
+    options.open = engine::enumName(ePopup::Popup_Message);
+    Game game(options);
+    const std::string reason = reasonOf(fault);
+    std::cerr << reason << "\n";
+    game.app.open = [&, open = game.app.open](const std::string& name) {
+        const bool isOpen = open(name);
+        if (const auto message = as<Popup_Message>(windows().GetCurrentPopup()))
+            message->SetData(GetUIText("Commodity_Msg_Notice"), reason, [] { engine::world().quit(); });
+        return isOpen;
+    };
+    game.app.run();
+}
+
+// None when its server cannot work, which the player has been told then.
+std::unique_ptr<LocalGame> openGame(const engine::AppOptions& options) {
+    try {
+        return std::make_unique<LocalGame>(options);
+    } catch (const std::exception& fault) {
+        tell(options, fault);
+        return nullptr;
+    }
+}
+
 // On a device of the veteran's own, beside the player's.
 int playVeteran(engine::AppOptions options) {
     if (options.settings.empty())
         options.settings = engine::loadProfile(options.data + "/device.json").dataFolder + "/veteran";
-    LocalGame local(options);
+    const auto local = openGame(options);
+    if (!local) return 1;
     if (options.open.empty())
-        local.signInAs(LocalGame::Sample::Veteran);
-    else if (!local.enterAs(LocalGame::Sample::Veteran))
+        local->signInAs(LocalGame::Sample::Veteran);
+    else if (!local->enterAs(LocalGame::Sample::Veteran))
         throw std::runtime_error("the veteran's log-in does not reach the lobby");
-    return local.game.app.run();
+    return local->game.app.run();
 }
 
 }  // namespace
@@ -70,7 +109,8 @@ int main(int count, char** words) {
         if (!options.script.empty()) return Journey(options).run();
         if (!account->url.empty()) return playOn(*account, options);
         if (account->isVeteran || !options.open.empty()) return playVeteran(options);
-        return LocalGame(options).game.app.run();
+        const auto local = openGame(options);
+        return local ? local->game.app.run() : 1;
     } catch (const std::exception& fault) {
         std::cerr << fault.what() << "\n";
         return 1;

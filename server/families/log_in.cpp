@@ -1,3 +1,5 @@
+#include "engine/base/encoding.h"
+#include "engine/device/identity.h"
 #include "game/net/protocol/game_common.h"
 #include "server/game_server.h"
 #include "server/players/sample_players.h"
@@ -10,13 +12,43 @@ constexpr size_t kLongestUserId = 200;
 
 }  // namespace
 
+// The first accounts have no secret part.
+std::string GameServer::keyOf(const Player& player) const { return m_secrets.sign(player.serial, "key" + player.lot); }
+
+std::string GameServer::keyOf(int64_t serial) const {
+    const Player* player = m_players.find(serial);
+    return player ? keyOf(*player) : "";
+}
+
 const Player* GameServer::ownerOf(std::string_view userKey) const {
-    const int64_t serial = Secrets::serialOf(userKey);
-    return Secrets::equal(userKey, keyOf(serial)) ? m_players.find(serial) : nullptr;
+    const Player* player = m_players.find(Secrets::serialOf(userKey));
+    return player && Secrets::equal(userKey, keyOf(*player)) ? player : nullptr;
 }
 
 std::string GameServer::tokenOf(const Player& player) const {
-    return m_secrets.sign(player.serial, "token " + std::to_string(player.logIns));
+    return m_secrets.sign(player.serial, "token " + std::to_string(player.logIns) + player.lot);
+}
+
+// An account is played on one device at a time. The others are told, and leave the chat too.
+void GameServer::endOtherLogIns(engine::ConnectionId connection) {
+    const Player& player = *playerOn(connection);
+    std::erase_if(m_sessions, [&](const auto& session) {
+        const bool isAnother = session.first != connection && session.second == player.serial;
+        if (isAnother) m_ended.push_back(session.first);
+        return isAnother;
+    });
+    m_chat.expel(player.info.friendCode);
+}
+
+void GameServer::adoptSignIn(const std::string& formerId, const engine::DeviceIdentity& device) {
+    constexpr int type = static_cast<int>(AccountType::LUDOVIA);
+    const Player* known = m_players.find(type, formerId);
+    if (!known || m_players.find(type, device.id)) return;
+    Player player = *known;
+    std::ranges::replace_if(
+        player.signIns, [&](const SignIn& signIn) { return signIn.accountType == type && signIn.userId == formerId; },
+        SignIn{type, device.id, m_secrets.mark(device.key)});
+    m_players.save(std::move(player));
 }
 
 ResponseResult GameServer::checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty&) {
@@ -38,7 +70,7 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCh
         return signIn.accountType == request.accountType && Secrets::equal(signIn.keyMark, mark);
     });
     if (!proved || request.ludoviaKey.empty()) return ResponseResult::UNKNOWN_ACCOUNT;
-    reply.userKey = keyOf(player->serial);
+    reply.userKey = keyOf(*player);
     return ResponseResult::OK;
 }
 
@@ -53,8 +85,9 @@ ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountC
         return ResponseResult::ALREADY_LINK_SAME_ACCOUNT;
 
     Player player = newPlayer(m_tables, m_players.freeSerial(), request.name);
+    player.lot = engine::toBase64(engine::secretBytes(12));
     player.signIns.push_back({request.accountType, request.userId, m_secrets.mark(request.ludoviaKey)});
-    reply.userKey = keyOf(player.serial);
+    reply.userKey = keyOf(player);
     return m_players.save(std::move(player)) ? ResponseResult::OK : ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
 }
 
@@ -69,8 +102,10 @@ ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccou
     reply.banReason = m_banReason;
     if (m_banReason != 0) return ResponseResult::OK;
     reply.userToken = tokenOf(player);
-    m_sessions[connection] = player.serial;
-    return m_players.save(std::move(player)) ? ResponseResult::OK : ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+    if (!m_players.save(std::move(player))) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
+    m_sessions[connection] = known->serial;
+    endOtherLogIns(connection);
+    return ResponseResult::OK;
 }
 
 // Over a new connection, with the token of the log-in before.

@@ -75,7 +75,9 @@ ResponseResult setTeam(Call& call, const ReqRelayGameTeamSetting& request, ResEm
                             one->ringSn, one->beltSn});
     }
     for (const int64_t sn : request.equipItemSnList)
-        if (const UserEquipItem* item = call.player.equipItem(sn)) run.equipment.push_back(*item);
+        if (const UserEquipItem* item = call.player.equipItem(sn);
+            item && !findBy(run.equipment, &UserEquipItem::sn, sn))
+            run.equipment.push_back(*item);
     return OK;
 }
 

@@ -32,8 +32,8 @@ ResponseResult list(Call& call, const ReqSecretShopList&, ResSecretShopList& rep
     return OK;
 }
 
-ResponseResult resetTime(const Player& player, const ReqSecretShopResetTime&, ResSecretShopResetTime& reply) {
-    reply.resetTime = player.secretShop.resetTime;
+ResponseResult resetTime(Call& call, const ReqSecretShopResetTime&, ResSecretShopResetTime& reply) {
+    reply.resetTime = call.player.secretShop.resetTime;
     return OK;
 }
 
@@ -64,7 +64,7 @@ ResponseResult buy(Call& call, const ReqSecretShopBuyItem& request, ResSecretSho
 
 void addSecretShopOperations(Operations& operations) {
     operations.add<Protocol::SecretShopList>(list);
-    operations.addReader<Protocol::SecretShopResetTime>(resetTime);
+    operations.add<Protocol::SecretShopResetTime>(resetTime);
     operations.add<Protocol::SecretShopReset>(renewOffer);
     operations.add<Protocol::SecretShopBuyItem>(buy);
 }

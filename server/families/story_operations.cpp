@@ -188,10 +188,10 @@ ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, R
 
 // The scouter watches one of the player's cleared stages at a time, and then moves on.
 ResponseResult scouterInfo(Call& call, const ReqAwayGameScouterInfo&, ResAwayGameScouterInfo& reply) {
-    constexpr int64_t stay = 3 * engine::oneHour.count;
     Player& player = call.player;
     if (player.scouter.scouterCoolTime <= call.now) {
-        player.scouter = {.isClear = player.stages.empty(), .scouterCoolTime = call.now + stay};
+        player.scouter = {.isClear = player.stages.empty(),
+                          .scouterCoolTime = call.now + kScouterStay * engine::oneSecond.count};
         if (!player.stages.empty())
             player.scouter.scouterStageId = player.stages[call.random.whole(0, std::ssize(player.stages))].stageId;
     }

@@ -157,6 +157,7 @@ struct Trials {
 // All that the server keeps of one player, as it stands in the player's file.
 struct Player {
     int64_t serial = 0;
+    std::string lot;  // drawn at random: no key outlives its account, although serials come back with an old copy
     std::vector<SignIn> signIns;
     int logIns = 0;            // counts up: the tokens of earlier ones are void
     std::vector<int> coupons;  // once for each use
@@ -200,7 +201,7 @@ struct Player {
 
     // clang-format off
     FIELDS(Player, void,
-           serial, signIns, logIns, coupons,
+           serial, lot, signIns, logIns, coupons,
            info, goods, ticketsRefilled, buffs,
            characters, collected, collectionRewards,
            equipment, presets, subItems, tickets, locker,

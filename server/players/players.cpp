@@ -12,6 +12,7 @@ namespace {
 
 constexpr const char* kLastSerialFile = "last_serial";
 constexpr const char* kNextExtension = ".next";
+constexpr const char* kBrokenExtension = ".broken";
 constexpr const char* kCompleteFile = "next_complete";  // all files with that extension are written, and count
 
 int64_t leadingNumber(std::string_view text) {
@@ -33,14 +34,24 @@ Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
 
 void Players::load(const std::filesystem::path& path) {
     std::string text, why = "its name is not its serial";
-    engine::readFile(path, text, &why);
+    if (!engine::readFile(path, text, &why)) throw std::runtime_error(why);
     if (auto player = engine::fromJson<Player>(text, engine::Keys::Exact, &why);
         player && file(player->serial) == path) {
         m_players.emplace(player->serial, std::move(*player));
         return;
     }
     engine::logError(path.string() + " is no player's file and was put aside: " + why);
-    std::filesystem::rename(path, path.string() + ".broken");
+    std::filesystem::rename(path, path.string() + kBrokenExtension);
+}
+
+// It counts until the account is back.
+std::string Players::damagedFile() const {
+    for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
+        const int64_t serial = leadingNumber(entry.path().filename().string());
+        if (entry.path().extension() == kBrokenExtension && serial < kFirstSampleSerial && !find(serial))
+            return entry.path();
+    }
+    return {};
 }
 
 std::filesystem::path Players::file(int64_t serial) const { return m_folder / (std::to_string(serial) + ".json"); }

@@ -15,6 +15,7 @@ inline constexpr int64_t kFirstSampleSerial = 900'001;
 // has kept all that it ever answered.
 class Players {
 public:
+    // Throws when a file cannot be read at all: it may be whole. One that makes no sense is put aside.
     explicit Players(std::filesystem::path folder);
 
     // None for an unknown one.
@@ -27,6 +28,8 @@ public:
     // A sample player has no file until something changes; from then on the file counts.
     void addSample(Player player) { m_players.try_emplace(player.serial, std::move(player)); }
     const std::map<int64_t, Player>& all() const { return m_players; }
+    // Of a real player's account, whose file could not be understood; empty without one.
+    std::string damagedFile() const;
 
     // To try changes on. A copy that is saved unchanged serves again, so that reading a large account copies nothing.
     Player copyOf(const Player& kept);

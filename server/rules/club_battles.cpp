@@ -75,6 +75,20 @@ std::vector<std::string> entrants(const Call& call, const Stretch& battle, int64
     return codes;
 }
 
+// Those drawn by a clock that was ahead. The last one left tells how far the draws have come.
+void dropFutureBattles(Call& call) {
+    const int64_t next = battleFrom(call.now).begins;
+    std::vector<std::string> ahead;
+    for (const Club* club : allClubs(call))
+        if (club->battles.appliedFor > next || !isDue(club->battles.drawnFor, call.now)) ahead.push_back(club->code);
+    for (const std::string& code : ahead) {
+        ClubBattles& battles = changeClub(call, code)->battles;
+        if (battles.appliedFor > next) battles.appliedFor = 0;
+        std::erase_if(battles.fought, [&](const ClubBattle& battle) { return !isDue(battle.begins, call.now); });
+        battles.drawnFor = battles.fought.empty() ? 0 : battles.fought.back().begins;
+    }
+}
+
 void draw(Call& call, const Stretch& battle, const std::vector<std::string>& codes) {
     std::vector<BattleSide> sides;
     for (const std::string& code : codes) {
@@ -114,12 +128,19 @@ Stretch battleFrom(int64_t moment) {
 
 int64_t lastFinishedWeek(int64_t now) { return startOf(Period::Week, battleFrom(now).begins) - kWeek; }
 
+void forgetFutureBattles(ClubBattleClaims& claims, int64_t now) {
+    claims.battleRewarded = std::min(claims.battleRewarded, stretchAt(now).begins);
+    claims.weekRewarded = std::min(claims.weekRewarded, lastFinishedWeek(now));
+    std::erase_if(claims.cheers, [now](const Cheer& cheer) { return !isDue(cheer.battleBegins, now); });
+}
+
 void drawBattles(Call& call) {
+    dropFutureBattles(call);
     int64_t drawn = 0, before = 0;
     for (const Club* club : allClubs(call)) drawn = std::max(drawn, club->battles.drawnFor);
     for (int64_t moment = startOf(Period::Week, call.now) - kWeek;;) {
         const Stretch battle = battleFrom(moment);
-        if (stretchAt(battle.begins - 1).begins > call.now) return;
+        if (!isDue(battle.begins, call.now)) return;
         if (battle.begins > drawn) draw(call, battle, entrants(call, battle, before));
         before = battle.begins;
         moment = battle.ends;

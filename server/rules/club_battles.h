@@ -21,6 +21,11 @@ Stretch stretchAt(int64_t moment);
 Stretch battleFrom(int64_t moment);     // the one that runs then, or else the next
 int64_t lastFinishedWeek(int64_t now);  // its start
 
+// Whether the battle that begins then may be drawn: the stretch before it has begun.
+inline bool isDue(int64_t begins, int64_t now) { return begins <= now || stretchAt(begins - 1).begins <= now; }
+// Drops what a player has claimed of battles that were drawn by a clock ahead of this one.
+void forgetFutureBattles(ClubBattleClaims& claims, int64_t now);
+
 // Makes the draws that are due, of this week and the one before. It comes before every change to a club's members or
 // to a defence team: a late draw must find them as they were at its time.
 void drawBattles(Call& call);

@@ -7,6 +7,9 @@
 
 namespace server {
 
+// How long the scouter watches one stage, in seconds.
+inline constexpr int kScouterStay = 3 * 60 * 60;
+
 ResponseResult reserveMatch(Call& call, Protocol in, int stageId, int teamNo);
 ResponseResult beginMatch(Call& call, Protocol in);
 // Judges the report. `player.match` still tells stage and team afterwards, but cannot be ended again.

@@ -19,7 +19,7 @@ int64_t endOf(Period period, int64_t moment) {
 }
 
 bool renew(int64_t& stamp, Period period, int64_t now) {
-    if (stamp >= startOf(period, now)) return false;
+    if (stamp >= startOf(period, now) && stamp < endOf(period, now)) return false;
     stamp = now;
     return true;
 }

@@ -15,7 +15,8 @@ enum class Period { Day, Week, Month };
 int64_t startOf(Period period, int64_t moment);
 int64_t endOf(Period period, int64_t moment);
 
-// For what begins anew in every period: true once in each, and `stamp` remembers it.
+// For what begins anew in every period: true once in each, and `stamp` remembers it. One of a later period was made by
+// a clock that was ahead, and does not count.
 bool renew(int64_t& stamp, Period period, int64_t now);
 
 // Whether a row with a `StartTime` and an `EndTime` goes on. A text that is no date sets no limit.

@@ -59,7 +59,8 @@ MainActivity::Value MainActivity::carryOut(std::string_view method, const Values
     } else if (method == "CancelLocalPush") {
         notifications.erase(argument<int>(arguments, 2));
     } else if (method == "SendLudoviaLogin") {
-        m_device.activity.send(text(0), "GetUnityMessageLudoviaUserData", m_device.profile.deviceId + ",guest,desktop");
+        m_device.activity.send(text(0), "GetUnityMessageLudoviaUserData",
+                               m_device.identity.id + ",guest," + m_device.identity.key);
     }
     return {};
 }

@@ -202,6 +202,10 @@ void zvLoginManager::onAccountChecked(bool known, ResponseResult result) {
 
 void zvLoginManager::askName() {
     ServerLoadingText(false);
+    if (const std::string file = std::exchange(damagedAccount, {}); !file.empty())
+        return void(windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
+                                                      engine::format(GetUIText("LogIn_DamagedAccount"), file),
+                                                      then(Step::CreateNickName)));
     popupNickName = application().ShowPopupNickName();
     if (!popupNickName) return forgetSignIn();
     popupNickName->ACT_CLOSE = bound(this, [this](engine::Ref<engine::Object> popup) {
@@ -231,7 +235,7 @@ void zvLoginManager::AccountCreate(const std::string& name, Report report) {
                                    .providerType = static_cast<int>(application().userMarketType),
                                    .osType = static_cast<int>(OsType::ANDROID),
                                    .osVersion = device().profile.systemText,
-                                   .deviceId = device().profile.deviceId,
+                                   .deviceId = device().identity.id,
                                    .fcmId = registrationId,
                                    .advId = AdvertisingId};
     send<Protocol::AccountCreate>(request, [report](int, const ResAccountCreate* reply) {

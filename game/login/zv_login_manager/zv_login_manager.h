@@ -62,6 +62,9 @@ public:
     engine::Routine loadingBar();
     void LoadBundleVideoPlayer();
 
+    // The file of an account that the game's own server could not read. A new one begins only after its player knows.
+    inline static std::string damagedAccount;
+
     // Told in place of a result when the game cannot go on without asking again.
     static constexpr int kListIsMissing = -1;
     // The locker room asks for what lies in it, with all pages.

@@ -125,7 +125,7 @@ void zvChatManager::ChangeChannel(int number) {
 void zvChatManager::OnSubscribed(const std::vector<std::string>& channels, const std::vector<bool>& results) {
     for (size_t i = 0; i < std::min(channels.size(), results.size()); ++i) {
         if (results[i] && channels[i].starts_with("channel_")) SetCurrentChannel(channels[i]);
-        if (!results[i] && channels[i] == m_ClubChannelName) m_ClubChannelName.clear();
+        if (!results[i] && channels[i] == m_ClubChannelName) leaveClubChannel();
     }
 }
 
@@ -156,7 +156,12 @@ void zvChatManager::SubscriptClubChannel() {
 
 void zvChatManager::UnSubscriptClubChannel() {
     if (!IsConnected || m_ClubChannelName.empty()) return;
-    chatClient->Unsubscribe({std::exchange(m_ClubChannelName, {})});
+    chatClient->Unsubscribe({m_ClubChannelName});
+    leaveClubChannel();
+}
+
+void zvChatManager::leaveClubChannel() {
+    m_ClubChannelName.clear();
     ClearChatClubMessage();
     ACT_CHAT_CLUB_REFRESH();
 }
