@@ -22,11 +22,13 @@ FolderLock::FolderLock(const std::string& folder) {
     const std::string file = folder + "/lock";
     m_file = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_file < 0) throw std::runtime_error(file + ": " + std::strerror(errno));
-    if (flock(m_file, LOCK_EX | LOCK_NB) == 0) return announce("");
-    close(m_file);
-    std::string address;
-    engine::readFile(file, address);
-    throw FolderInUse(folder, address);
+    if (flock(m_file, LOCK_EX | LOCK_NB) != 0) {
+        close(m_file);
+        std::string address;
+        engine::readFile(file, address);
+        throw FolderInUse(folder, address);
+    }
+    announce("");
 }
 
 FolderLock::~FolderLock() { close(m_file); }

@@ -1,6 +1,9 @@
 #include "engine/device/device.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 #include "engine/objects/world.h"
 
@@ -39,6 +42,20 @@ TEST_F(DeviceTest, TheNewestDeviceIsInUse) {
     EXPECT_EQ(&engine::device(), second.get());
     second.reset();
     EXPECT_EQ(&engine::device(), &device);
+}
+
+TEST_F(DeviceTest, IsKnownByItsOwnNameWhateverBecomesOfItsSettings) {
+    const std::string folder = testing::TempDir() + "/device_identity_" + std::to_string(getpid());
+    const auto start = [&] { return Device({.dataFolder = folder}).identity; };
+    const DeviceIdentity first = start();
+    EXPECT_GE(first.key.size(), 32u);
+    std::filesystem::remove_all(folder + "/settings");
+    EXPECT_EQ(start().id, first.id);
+    EXPECT_EQ(start().key, first.key);
+    std::filesystem::remove_all(folder);
+    EXPECT_NE(start().id, first.id);
+    EXPECT_NE(start().key, first.key);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(DeviceTest, TheSamplePhoneCanBeRead) {

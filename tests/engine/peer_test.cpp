@@ -170,6 +170,21 @@ TEST_F(TcpPeer, AHandlerMayEndItFromInside) {
     EXPECT_EQ(client.heard, (Lines{"Connect"}));
 }
 
+TEST_F(TcpPeer, ManyRequestsOfOneKeepNobodyWaiting) {
+    constexpr int kMany = 200;
+    Client other;
+    connect(client, files.certificate);
+    connect(other, files.certificate);
+    ASSERT_TRUE(until([&] {
+        other.peer->Service();
+        return client.heard.size() == 2 && other.heard.size() == 2;
+    }));
+    for (int i = 0; i < kMany; ++i) client.send({{2, i}});
+    other.send({{2, -1}});
+    while (served.size() <= kMany) server->service(60'000);  // which must not sleep while something is left
+    EXPECT_LT(std::ranges::find(served, "secret 2=-1") - served.begin(), 20);
+}
+
 // Connects by hand, says what it is told and waits for the server to hang up.
 struct Strangers : TcpPeer {
     Socket open(const std::string& bytes) {
@@ -219,6 +234,19 @@ TEST_F(Strangers, HoldABoundedShareOfTheServer) {
     server.emplace(settings, *this);
     const Socket silent = open("");
     EXPECT_TRUE(until([&] { return isHungUp(silent); }));
+}
+
+TEST_F(Strangers, DoNotTakeAPlayersPlaceByTalking) {
+    settings.maxConnections = 2;
+    connect(client, files.certificate);
+    ASSERT_TRUE(untilHeard("EncryptionEstablished"));
+    client.send({{2, 1}});
+    ASSERT_TRUE(until([&] { return served.size() == 1; }));
+    const Socket stranger = open(hello + frameOf({MessageType::Request, 1}));
+    ASSERT_TRUE(until([&] { return served.size() == 2; }));
+    const Socket newcomer = open(hello);
+    EXPECT_TRUE(until([&] { return isHungUp(stranger); }));
+    EXPECT_EQ(client.peer->State(), PeerState::Connected);
 }
 
 TEST(PeerFrames, AreReadWholeOrNotAtAll) {

@@ -41,6 +41,8 @@ protected:
         game->chat().take(user.connection, packet.as<engine::PeerRequest>(), [&user](const engine::PeerEvent& event) {
             const ChatPacket told = ChatPacket::read(event.code, event.table);
             if (told.code == ChatCode::Publish) user.heard.push_back(told.text);
+            if (told.code == ChatCode::Subscribe && !told.number) user.heard.push_back("out of " + told.channel);
+            if (told.code == ChatCode::Enter && !told.number) user.heard.push_back("out");
         });
     }
     void say(User& user, const std::string& text) {
@@ -69,15 +71,23 @@ TEST_F(ChatTest, OnlyALeaderTellsOfABan) {
     EXPECT_EQ(bob.heard, Lines{});
 }
 
-TEST_F(ChatTest, AFormerMemberHearsTheBanAndNothingAfterIt) {
+TEST_F(ChatTest, AFormerMemberIsOutWithTheNextMessageAndHearsNone) {
     setGrade(ann, GuildMemberLevel::SUB_OWNER);
     setClub(bob, "");
     say(bob, R"({"m_Text":"let me back"})");
     say(ann, banOf(bob));
     say(ann, R"({"m_Text":"a secret"})");
+    EXPECT_EQ(bob.heard, Lines{"out of club_7"});
     take(bob, {.code = ChatCode::Subscribe, .channel = kClub, .number = 20});
-    EXPECT_EQ(bob.heard, Lines{banOf(bob)});
+    EXPECT_EQ(bob.heard.size(), 2);
     EXPECT_EQ(ann.heard.size(), 2);
+}
+
+TEST_F(ChatTest, ALogInElsewhereEndsTheChatOfTheFirst) {
+    connection = 2;
+    logIn();  // Bob, who was the last to enter
+    say(ann, R"({"m_Text":"hello"})");
+    EXPECT_EQ(bob.heard, Lines{"out"});
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "server/folder_lock.h"
 #include "server/players/players.h"
 #include "server/secrets.h"
 
@@ -61,14 +62,45 @@ TEST_F(ServerFiles, AServerThatDiesBetweenTwoPlayersHasKeptBothOrNeither) {
     }
 }
 
-TEST_F(ServerFiles, ADamagedSecretStopsTheServerAndStaysAsItIs) {
+TEST_F(ServerFiles, AFileThatCannotBeReadStopsTheServerAndIsNotPutAside) {
+    std::filesystem::create_directory(folder + "/1.json");
+    EXPECT_THROW(Players{folder}, std::runtime_error);
+    EXPECT_TRUE(std::filesystem::exists(folder + "/1.json"));
+}
+
+TEST_F(ServerFiles, ALostAccountIsNamedUntilItIsBack) {
+    ASSERT_TRUE(Players(folder).save({.serial = 1}));
+    EXPECT_EQ(Players(folder).damagedFile(), "");
+    const std::string file = folder + "/1.json", aside = file + ".broken";
+    std::filesystem::copy(file, folder + "/copy");
+    ASSERT_TRUE(engine::writeFile(file, "{"));
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Players(folder).damagedFile(), aside);
+    std::filesystem::rename(folder + "/copy", file);
+    EXPECT_EQ(Players(folder).damagedFile(), "");
+}
+
+TEST_F(ServerFiles, ADamagedOrMissingSecretStopsAServerThatHasPlayers) {
     const std::string file = folder + "/secret";
-    const std::string key = Secrets(file).sign(1, "key");
-    EXPECT_EQ(Secrets(file).sign(1, "key"), key);
+    EXPECT_THROW(Secrets(file, true), std::runtime_error);
+    const std::string key = Secrets(file, false).sign(1, "key");
+    EXPECT_EQ(Secrets(file, true).sign(1, "key"), key);
 
     ASSERT_TRUE(engine::writeFile(file, "short"));
-    EXPECT_THROW(Secrets{file}, std::runtime_error);
+    EXPECT_THROW(Secrets(file, false), std::runtime_error);
     EXPECT_EQ(std::filesystem::file_size(file), 5u);
+}
+
+TEST_F(ServerFiles, AFolderHasOneServerAtATime) {
+    std::optional<FolderLock> first(folder);
+    first->announce("http://here");
+    try {
+        FolderLock second(folder);
+        ADD_FAILURE() << "both are open";
+    } catch (const FolderInUse& fault) {
+        EXPECT_EQ(fault.address, "http://here");
+    }
+    first.reset();
+    EXPECT_NO_THROW(FolderLock{folder});
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A client process buys and plays without a pause, and it or the server or both are killed at a random moment.
-// KILLS and KILL_SEED in the environment make a longer run of it.
+// Two players' clients buy and play without a pause, and one of them or the server or both are killed at a random
+// moment. KILLS and KILL_SEED in the environment make a longer run of it.
 
 #include <gtest/gtest.h>
 #include <sys/mman.h>
@@ -175,76 +175,101 @@ private:
     bool m_wasConnected = false;
 };
 
+// A player with a client process of its own.
+struct Person {
+    explicit Person(int64_t serial) : serial(serial) {}
+    ~Person() {
+        if (client != 0) kill(client, SIGKILL), waitpid(client, nullptr, 0);
+        munmap(&ledger, sizeof ledger);
+    }
+
+    const int64_t serial;
+    std::string key;
+    Ledger& ledger =
+        *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger;
+    pid_t client = 0;
+};
+
 class Kills : public testing::Test {
 protected:
-    // The veteran gains no more levels, whose rewards would blur the sums.
+    // They gain no more levels, whose rewards would blur the sums.
     Kills() {
         server::GameServer game({.folder = folder, .tables = "data/tables", .hasSamplePlayers = true});
-        key = game.keyOf(server::kVeteranSerial);
-        game.amend(server::kVeteranSerial, [](server::Call& call) {
-            call.player.info.level = 60;
-            call.player.info.exp = kPlenty;
-            call.player.goods.clear();
-            for (const GoodsId goods : {GoodsId::FRIEND_POINT, GoodsId::SHOES})
-                server::recovered(call, goods).goodsCount = kPlenty;
-        });
+        for (Person& person : people) {
+            person.key = game.keyOf(person.serial);
+            game.amend(person.serial, [](server::Call& call) {
+                call.player.info.level = 60;
+                call.player.info.exp = kPlenty;
+                call.player.goods.clear();
+                for (const GoodsId goods : {GoodsId::FRIEND_POINT, GoodsId::SHOES})
+                    server::recovered(call, goods).goodsCount = kPlenty;
+            });
+        }
     }
-    ~Kills() override { munmap(&ledger, sizeof ledger); }
 
-    // Returns once it has found all in order and is at work; with 0 when it has not.
-    pid_t startClient(uint32_t seed) {
+    // Returns once the client has found all in order and is at work; false when it has not.
+    bool startClient(Person& person, uint32_t seed) {
         if (!server) server.emplace(folder);
-        ledger.isAtWork = false;
-        const pid_t client = fork();
-        if (client == 0) work(engine::Random(seed));
-        for (; !ledger.isAtWork; std::this_thread::sleep_for(1ms))
-            if (waitpid(client, nullptr, WNOHANG) != 0) return 0;
-        return client;
+        person.ledger.isAtWork = false;
+        person.client = fork();
+        if (person.client == 0) work(person, engine::Random(seed));
+        for (; !person.ledger.isAtWork; std::this_thread::sleep_for(1ms))
+            if (waitpid(person.client, nullptr, WNOHANG) != 0) return person.client = 0;
+        return true;
     }
 
-    [[noreturn]] void work(engine::Random random) noexcept {
-        Client client(ledger, folder + "/device");
-        client.logIn(*server, key);
+    // False when the client has ended for another reason than a kill.
+    static bool hasEnded(Person& person) {
+        int end = 0;
+        waitpid(std::exchange(person.client, 0), &end, 0);
+        return end == 0 || WTERMSIG(end) == SIGKILL;
+    }
+
+    [[noreturn]] void work(Person& person, engine::Random random) noexcept {
+        Client client(person.ledger, folder + "/device_" + std::to_string(person.serial));
+        client.logIn(*server, person.key);
         client.audit();
         if (HasFailure()) _exit(1);
         const std::array deeds{&Client::buyTicket, &Client::buyGems, &Client::winMatch};
         // The first of each reads tables, and would draw most kills to that one moment.
         for (const auto deed : deeds) (client.*deed)();
-        ledger.isAtWork = true;
+        person.ledger.isAtWork = true;
         while (true) (client.*deeds[random.whole(0, deeds.size())])();
     }
 
     const server::OwnFolder own;
     const std::string& folder = own.path;
-    Ledger& ledger =
-        *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger;
-    std::string key;
+    std::array<Person, 2> people{Person(server::kVeteranSerial), Person(server::kNewcomerSerial)};
     std::optional<ServerProcess> server;
 };
 
 int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
 TEST_F(Kills, NothingThatWasAnsweredIsLostOrPaidTwice) {
-    enum Victim { TheClient, TheServer, Both };
+    enum Victim { AClient, TheServer, Both };
     engine::Random random(setting("KILL_SEED", 1));
     const int kills = setting("KILLS", 3);
-    // One more client audits the last kill.
+    // One more round audits the last kill.
     for (int done = 0; done <= kills; ++done) {
-        const pid_t client = startClient(random.whole(1, 1 << 30));
-        ASSERT_NE(client, 0) << "after kill " << done;
+        for (Person& person : people)
+            if (person.client == 0) ASSERT_TRUE(startClient(person, random.whole(1, 1 << 30))) << "after kill " << done;
         std::this_thread::sleep_for(random.fraction() * 300ms);
         const auto victim = Victim(done % 3);
-        if (victim != TheServer) kill(client, SIGKILL);
-        if (victim != TheClient) server.reset();
-        int end = 0;
-        waitpid(client, &end, 0);
-        ASSERT_TRUE(end == 0 || WTERMSIG(end) == SIGKILL) << "the client failed before kill " << done + 1;
+        Person& struck = people[random.whole(0, people.size())];
+        if (victim != TheServer) kill(struck.client, SIGKILL);
+        if (victim != AClient) server.reset();
+        // A client ends by itself without its server.
+        for (Person& person : people)
+            if (victim != AClient || &person == &struck)
+                ASSERT_TRUE(hasEnded(person)) << "the client failed before kill " << done + 1;
     }
-    for (const auto& [name, tally] : {std::pair{"purchases with goods", ledger.tickets},
-                                      {"purchases with money", ledger.sales},
-                                      {"starts of matches", ledger.starts},
-                                      {"results of matches", ledger.wins}})
-        std::printf("%s: %d done, %d cut off by a kill\n", name, tally.answered, tally.cutOff);
+    for (const auto& [name, tally] : {std::pair{"purchases with goods", &Ledger::tickets},
+                                      {"purchases with money", &Ledger::sales},
+                                      {"starts of matches", &Ledger::starts},
+                                      {"results of matches", &Ledger::wins}})
+        for (const Person& person : people)
+            std::printf("%s: %d done, %d cut off by a kill\n", name, (person.ledger.*tally).answered,
+                        (person.ledger.*tally).cutOff);
 }
 
 }  // namespace

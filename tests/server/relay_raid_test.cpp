@@ -27,6 +27,14 @@ TEST_F(ServerTest, ACommandOpensRaidRanksByElementAndUpToTheLast) {
     EXPECT_EQ(ask<Protocol::RaidBattleIn>({.stage = {2, 2}}), ResponseResult::INVALID_RAID_RANK);
 }
 
+TEST_F(ServerTest, ARelayTeamTakesEachItemOnce) {
+    create("Tester");
+    game->amend(game->playerOn(connection)->serial, [](Call& call) { call.player.addEquipItem(7); });
+    const int64_t item = game->playerOn(connection)->equipment.front().sn;
+    get<Protocol::RelayGameTeamSetting>({.equipItemSnList = {item, item, item}, .characters = {{.sn = 1}}});
+    EXPECT_EQ(game->playerOn(connection)->relay.equipment.size(), 1u);
+}
+
 TEST_F(ServerTest, ARelayTradeNeedsRoomForItsPlayers) {
     table("JRelayGameShop", R"({"Id":1,"PriceGoodsId":2001,"PriceGoodsCount":10})");
     start();

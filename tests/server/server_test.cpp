@@ -1,3 +1,4 @@
+#include "engine/device/identity.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {
@@ -26,6 +27,43 @@ TEST_F(ServerTest, AnswersNobodyWithoutTokenAndProvedKey) {
     check.accountType = static_cast<int>(AccountType::DEVELOPER);
     check.userId = "99.nonsense";
     EXPECT_EQ(ask<Protocol::AccountCheck>(check), ResponseResult::NOT_FOUND_USER_KEY);
+}
+
+TEST_F(ServerTest, ALogInOnAnotherDeviceEndsTheFirstAndTellsIt) {
+    create("name");
+    connection = 2;
+    const auto request = requestOf(Protocol::AccountLogin, R"({"userKey":")" + key + "\"}");
+    const GameServer::Answer answer = game->answer(connection, request);
+    ASSERT_EQ(answer.elsewhere.size(), 1u);
+    const auto& [told, event] = answer.elsewhere.front();
+    EXPECT_EQ(told, 1u);
+    EXPECT_EQ(EventCode(*parameter<int32_t>(event.table, ParameterCode::EventCode)), EventCode::InformForceLogout);
+    EXPECT_FALSE(game->playerOn(1));
+    EXPECT_TRUE(game->answer(connection, request).elsewhere.empty());
+}
+
+TEST_F(ServerTest, AnOldKeyOpensNobodyElsesAccountAfterARestoredBackup) {
+    create("first");
+    const std::string firstKey = key;
+    game.reset();
+    std::filesystem::remove_all(folder / "kept" / "players");
+    std::filesystem::create_directory(folder / "kept" / "players");
+    start();
+    create("second");
+    EXPECT_EQ(game->playerOn(connection)->serial, 1);
+    EXPECT_EQ(ask<Protocol::AccountLogin>({.userKey = firstKey}), ResponseResult::NOT_FOUND_USER_KEY);
+}
+
+TEST_F(ServerTest, AnAccountOfTheFirstSharedDeviceMovesToTheDeviceThatHasIt) {
+    constexpr int type = static_cast<int>(AccountType::LUDOVIA);
+    const auto signIn = [&](const std::string& id, const std::string& proof) {
+        return ask<Protocol::AccountCheck>({.accountType = type, .ludoviaKey = proof, .userId = id});
+    };
+    ASSERT_EQ(ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "all", .userId = "all", .name = "one"}),
+              ResponseResult::OK);
+    game->adoptSignIn("all", {"mine", "secret"});
+    EXPECT_EQ(signIn("mine", "secret"), ResponseResult::OK);
+    EXPECT_EQ(signIn("all", "all"), ResponseResult::NOT_FOUND_USER_KEY);
 }
 
 TEST_F(ServerTest, ASignInIsProvedByItsKey) {

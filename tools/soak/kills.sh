@@ -1,6 +1,7 @@
 # ./soak kills [KILLS=300] [JOBS=all cores] [FIRST SEED=1]
-#     A client process buys with goods and with money and reports matches, while in turn it, the server's process and
-#     both are killed at a random moment. After each kill the next log-in must find all that was answered, and once.
+#     Two players' clients buy with goods and with money and report matches, while in turn one of them, the server's
+#     process and both are killed at a random moment. After each kill the next log-ins must find all that was answered,
+#     and once.
 
 kills=${1:-300} jobs=${2:-$(nproc)} first=${3:-1}
 build check -DCHECKED=ON -- test_server

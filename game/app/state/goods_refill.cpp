@@ -18,7 +18,8 @@ bool GoodsRefill::step(UserGoodsData* goods, Ticks now) {
         untilNext = untilFull = {};
         return false;
     }
-    if (goods->lastUpdateTime == 0) goods->lastUpdateTime = now.count;
+    // A clock that was ahead has left a time that has not come yet.
+    if (goods->lastUpdateTime == 0 || goods->lastUpdateTime > now.count) goods->lastUpdateTime = now.count;
     const Ticks next = Ticks(goods->lastUpdateTime) + m_interval;
     if (next <= now) {
         goods->lastUpdateTime = next.count;

@@ -1,0 +1,74 @@
+#include <fstream>
+
+#include "game/app/state/user_info.h"
+#include "server/local_server.h"
+#include "tests/app/game_fixture.h"
+
+namespace zorvane {
+namespace {
+
+// One device with its own server, from one start of the game to the next.
+class OwnAccount : public testing::Test {
+protected:
+    ~OwnAccount() override { std::filesystem::remove_all(folder); }
+
+    // At the box that asks how to sign in.
+    void start() {
+        player.reset();
+        local.reset();
+        local.emplace(engine::AppOptions{
+            .headless = true, .open = std::string(ZorvaneScene::SceneName_Login), .settings = folder});
+        local->skipDownload();
+        local->game.app.device.web.waitsForAnswers = true;
+        local->game.app.open(ZorvaneScene::SceneName_Login.data());
+        player.emplace(local->game.app);
+        awaitAndTouch("btnLudoviaLogin");
+    }
+    void awaitAndTouch(const std::string& path) {
+        ASSERT_TRUE(
+            player->waitFor([&] { return player->shown(path) && player->obstacle(*player->find(path)).empty(); }, 40))
+            << path;
+        player->seconds(0.5f);  // until it rests
+        player->touch(path);
+    }
+    void nameTeam(const char* name) {
+        awaitAndTouch("PopupNickName/inputNickName");
+        player->type(name);
+        awaitAndTouch("PopupNickName/btnOk");
+        awaitAndTouch("Popup_Message/m_btnYes");
+    }
+
+    const std::string folder = testing::TempDir() + "/own_account_" + std::to_string(getpid());
+    std::optional<LocalGame> local;
+    std::optional<engine::Driver> player;
+};
+
+TEST_F(OwnAccount, OutlivesTheSettingsAndIsNotReplacedWithoutAWord) {
+    start();
+    nameTeam("Dodgers");
+    awaitAndTouch("btnTouchLogin");
+    const int64_t serial = local->server().player()->serial;
+
+    local.reset();
+    std::filesystem::remove_all(folder + "/settings");
+    start();
+    awaitAndTouch("btnTouchLogin");
+    EXPECT_EQ(local->server().player()->serial, serial);
+
+    local.reset();
+    std::filesystem::remove_all(folder + "/settings");
+    const std::string file = folder + "/server/players/" + std::to_string(serial) + ".json";
+    std::ofstream(file) << "{";
+    start();
+    ASSERT_TRUE(player->waitFor([&] { return player->shown("Popup_Message"); }));
+    EXPECT_NE(player->textOf("Popup_Message/m_lblDesc").find(file + ".broken"), std::string::npos);
+    player->seconds(1);
+    local->game.app.savePicture("build/pictures/login_damaged.png");
+    awaitAndTouch("Popup_Message/m_btnConfirm");
+    nameTeam("Phoenix");
+    awaitAndTouch("btnTouchLogin");
+    EXPECT_NE(local->server().player()->serial, serial);
+}
+
+}  // namespace
+}  // namespace zorvane
