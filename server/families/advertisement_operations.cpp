@@ -21,16 +21,16 @@ std::vector<AdvertisementInfo>& placements(Call& call) {
     ShopState& shop = call.player.shop;
     if (!renew(shop.adsRenewed, Period::Day, call.now)) return shop.ads;
     shop.ads.clear();
-    for (const JAdMobMainData& row : call.tables.rows<JAdMobMainData>("JAdMobMain"))
+    for (const JAdMobMainData& row : call.tables.rows<T::JAdMobMain>())
         if (row.IsUse) shop.ads.push_back({row.Id, row.AdMobContinuousViewCount, row.AdMobMaxViewCycleCount});
     return shop.ads;
 }
 
 // The sub item itself, unless it opens a group.
 ProductAmount drawReward(Call& call, const JAdMobMainData& placement) {
-    const auto* item = call.tables.find<JItem_SubData>("JItem_Sub", placement.AdMobRewardId);
+    const auto* item = call.tables.find<T::JItem_Sub>(placement.AdMobRewardId);
     const auto weight = [item](const auto& row) { return item && row.GroupId == item->UseValue ? row.ItemRatio : 0; };
-    const auto* drawn = drawRowBy(call.random, call.tables.rows<JAdMobRewardData>("JAdMobReward"), weight);
+    const auto* drawn = drawRowBy(call.random, call.tables.rows<T::JAdMobReward>(), weight);
     if (!drawn) return {ProductType::SUB_ITEM, placement.AdMobRewardId, 1};
     return {ProductType(drawn->Type), drawn->ItemId, drawn->ItemCount};
 }
@@ -49,7 +49,7 @@ ResponseResult watchStart(Call& call, const ReqAdvertisementWatchStart& request,
 
 ResponseResult watchEnd(Call& call, const ReqAdvertisementWatchEnd& request, ResAdvertisementWatchEnd& reply) {
     AdvertisementInfo* ad = findBy(placements(call), &AdvertisementInfo::adMobId, request.admobId);
-    const auto* row = call.tables.find<JAdMobMainData>("JAdMobMain", request.admobId);
+    const auto* row = call.tables.find<T::JAdMobMain>(request.admobId);
     if (!ad || !row || std::exchange(call.player.shop.watching, 0) != request.admobId) return NO_WATCHING_ADVERTISEMENT;
     if (--ad->continuousRemainCount < 1) {
         ad->continuousRemainCount = row->AdMobContinuousViewCount;

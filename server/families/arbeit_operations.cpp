@@ -16,9 +16,9 @@ using enum ResponseResult;
 constexpr int kIdle = 0, kWorking = 1, kFinished = 2;
 constexpr int kAttributes = 5;
 
-const JArbeitSettingData& settings(Call& call) { return call.tables.only<JArbeitSettingData>("JArbeitSetting"); }
+const JArbeitSettingData& settings(Call& call) { return call.tables.only<T::JArbeitSetting>(); }
 
-const std::vector<JArbeitLevelData>& levels(Call& call) { return call.tables.rows<JArbeitLevelData>("JArbeitLevel"); }
+const std::vector<JArbeitLevelData>& levels(Call& call) { return call.tables.rows<T::JArbeitLevel>(); }
 
 int jobLevel(Call& call) { return levelOf(levels(call), call.player.arbeit.exp); }
 
@@ -32,9 +32,9 @@ JArbeitLevelData offer(Call& call) {
 }
 
 // A blank row when none has any weight.
-template <class Record, class Weight>
-Record drawRow(Call& call, const char* table, Weight weightOf) {
-    return orBlank(drawRowBy(call.random, call.tables.rows<Record>(table), weightOf));
+template <T table, class Weight>
+RecordOf<table> drawRow(Call& call, Weight weightOf) {
+    return orBlank(drawRowBy(call.random, call.tables.rows<table>(), weightOf));
 }
 
 // Another job takes the place.
@@ -42,12 +42,11 @@ void drawJob(Call& call, ArbeitInfo& job) {
     const JArbeitLevelData level = offer(call);
     const auto tier = drawByWeight(call.random, level.ArbeitGradeProb);
     const int grade = tier && *tier < level.ArbeitGrade.size() ? level.ArbeitGrade[*tier] : 0;
-    const auto row =
-        drawRow<JArbeitData>(call, "JArbeit", [&](auto& one) { return one.Grade == grade ? one.AppearProb : 0; });
-    const auto texts = drawRow<JArbeitDescriptionData>(
-        call, "JArbeitDescription", [&](auto& one) { return one.DescriptionGroup == row.ArbeitDescriptionGroup; });
-    const auto reward = drawRow<JArbeitRewardData>(
-        call, "JArbeitReward", [&](auto& one) { return one.RewardGroupId == row.ArbeitRewardGroupId; });
+    const auto row = drawRow<T::JArbeit>(call, [&](auto& one) { return one.Grade == grade ? one.AppearProb : 0; });
+    const auto texts = drawRow<T::JArbeitDescription>(
+        call, [&](auto& one) { return one.DescriptionGroup == row.ArbeitDescriptionGroup; });
+    const auto reward =
+        drawRow<T::JArbeitReward>(call, [&](auto& one) { return one.RewardGroupId == row.ArbeitRewardGroupId; });
     job = {
         .index = job.index, .arbeitId = row.Id, .descriptionId = texts.Id, .rewardId = reward.Id, .isOpen = job.isOpen};
     const int first = call.random.whole(0, kAttributes);
@@ -88,7 +87,7 @@ ResponseResult judgeTeam(Call& call, const ArbeitInfo& job, const JArbeitData& a
     int qualified = 0;
     for (const int64_t serial : team) {
         const UserCharacter* member = call.player.character(serial);
-        const auto* row = member ? call.tables.find<JCharacterData>("JCharacter", member->characterId) : nullptr;
+        const auto* row = member ? call.tables.find<T::JCharacter>(member->characterId) : nullptr;
         if (!row) return NOT_FOUND_CHARACTER;
         if (isAtWork(call.player, serial)) return IS_ARBEIT_CHARACTER;
         if (row->IsTrainer || row->IsTranscendUp || engine::contains(persons, row->CharPersonId))
@@ -125,7 +124,7 @@ ResponseResult unlock(Call& call, const ReqArbeitOpen& request, ResArbeitOpen& r
 
 ResponseResult start(Call& call, const ReqArbeitApply& request, ResArbeitApply& reply) {
     ArbeitInfo* job = jobAt(call, request.index);
-    const auto* row = job ? call.tables.find<JArbeitData>("JArbeit", job->arbeitId) : nullptr;
+    const auto* row = job ? call.tables.find<T::JArbeit>(job->arbeitId) : nullptr;
     if (!row) return NOT_FOUND_ARBEITINFO;
     if (!job->isOpen) return ARBEIT_NOT_OPEN;
     if (job->status != kIdle) return INVALID_ARBEIT_STATUS;
@@ -155,11 +154,10 @@ ResponseResult collect(Call& call, const ReqArbeitReward& request, ResArbeitRewa
         ArbeitInfo* job = jobAt(call, index);
         if (!job) return NOT_FOUND_ARBEITINFO;
         if (job->status != kFinished) return INVALID_ARBEIT_STATUS;
-        if (const auto* row = call.tables.find<JArbeitRewardData>("JArbeitReward", job->rewardId))
+        if (const auto* row = call.tables.find<T::JArbeitReward>(job->rewardId))
             give(call, {ProductType(row->RewardProductType), row->RewardItemId, row->RewardCount},
                  reply.rewardDatabase);
-        if (const auto* row = call.tables.find<JArbeitData>("JArbeit", job->arbeitId))
-            call.player.arbeit.exp += row->ArbeitExp;
+        if (const auto* row = call.tables.find<T::JArbeit>(job->arbeitId)) call.player.arbeit.exp += row->ArbeitExp;
         call.did("Arbeit_Clear");
         drawJob(call, *job);
     }

@@ -23,9 +23,7 @@ namespace {
 
 constexpr size_t kTeamSize = 6;
 
-const JAthleticData* runningEvent(Call& call) {
-    return firstRunning(call.tables.rows<JAthleticData>("JAthletic"), call.now);
-}
+const JAthleticData* runningEvent(Call& call) { return firstRunning(call.tables.rows<T::JAthletic>(), call.now); }
 
 AthleticInfo infoOf(Call& call, int eventId) {
     const AthleticState& state = call.player.athletic.today(call.now);
@@ -75,7 +73,7 @@ ResponseResult battleIn(Call& call, const ReqAthleticIn&, ResEmpty&) {
 
 AthleticLevelReward drawPrize(Call& call, const JAthleticLevelData& level) {
     AthleticLevelReward prize{level.Id, level.FinalRewardGold};
-    const auto& rewards = call.tables.rows<JAthleticRewardData>("JAthleticReward");
+    const auto& rewards = call.tables.rows<T::JAthleticReward>();
     for (int left = call.random.whole(level.RewardCountMin, level.RewardCountMax + 1); left > 0; --left) {
         const auto group = drawByWeight(call.random, level.AthleticRewardRate);
         const auto isOfGroup = [&](const auto& row) {
@@ -96,7 +94,7 @@ ResponseResult battleStart(Call& call, const ReqAthleticStart& request, ResAthle
     AthleticState& state = call.player.athletic.today(call.now);
     ++state.entriesUsed;
     state.playingLeaderId = call.player.character(request.leaderSn)->characterId;
-    for (const JAthleticLevelData& level : call.tables.rows<JAthleticLevelData>("JAthleticLevel"))
+    for (const JAthleticLevelData& level : call.tables.rows<T::JAthleticLevel>())
         reply.allRewardList.push_back(drawPrize(call, level));
     state.prizes = reply.allRewardList;
     return OK;

@@ -8,7 +8,7 @@ namespace server {
 namespace {
 
 std::vector<JAttendanceRewardData> daysOf(Call& call, const JAttendanceInfoData& board) {
-    std::vector<JAttendanceRewardData> days = call.tables.rows<JAttendanceRewardData>("JAttendanceReward");
+    std::vector<JAttendanceRewardData> days = call.tables.rows<T::JAttendanceReward>();
     std::erase_if(days, [&](const JAttendanceRewardData& day) { return day.GroupId != board.GroupId; });
     return days;
 }
@@ -21,7 +21,7 @@ bool isWelcome(const JAttendanceInfoData& board) {
 // of the others is new no more, also when an event brings another board to be filled once.
 bool isBeingWelcomed(Call& call) {
     bool isWelcomed = false;
-    for (const JAttendanceInfoData& board : call.tables.rows<JAttendanceInfoData>("JAttendanceInfo")) {
+    for (const JAttendanceInfoData& board : call.tables.rows<T::JAttendanceInfo>()) {
         const AttendanceInfo* held = findBy(call.player.attendance.boards, &AttendanceInfo::attendanceId, board.Id);
         const int stamps = held ? held->preRewardId + 1 : 0;
         if (!isWelcome(board) && stamps > 0) return false;
@@ -45,7 +45,7 @@ int stamp(Call& call, const JAttendanceInfoData& board, int lastPlace) {
 ResponseResult attend(Call& call, const ReqAttendanceReward&, ResAttendanceReward& reply) {
     Attendance& attendance = call.player.attendance;
     const bool isNewDay = renew(attendance.checked, Period::Day, call.now), isNew = isBeingWelcomed(call);
-    for (const JAttendanceInfoData& board : call.tables.rows<JAttendanceInfoData>("JAttendanceInfo")) {
+    for (const JAttendanceInfoData& board : call.tables.rows<T::JAttendanceInfo>()) {
         if (!isRunning(board, call.now) || (isNew && !isWelcome(board))) continue;
         AttendanceInfo& held = findOrAdd(attendance.boards, &AttendanceInfo::attendanceId, board.Id);
         const int place = isNewDay ? stamp(call, board, held.preRewardId) : -1;
@@ -59,8 +59,7 @@ ResponseResult attend(Call& call, const ReqAttendanceReward&, ResAttendanceRewar
 // Those that the player may choose from. Each day brings a new choice, and a new count behind a bonus.
 std::vector<JChoiceAttendanceInfoData> choiceBoards(Call& call) {
     if (isBeingWelcomed(call)) return {};
-    std::vector<JChoiceAttendanceInfoData> boards =
-        call.tables.rows<JChoiceAttendanceInfoData>("JChoiceAttendanceInfo");
+    std::vector<JChoiceAttendanceInfoData> boards = call.tables.rows<T::JChoiceAttendanceInfo>();
     std::erase_if(boards, [&](const JChoiceAttendanceInfoData& board) { return !isRunning(board, call.now); });
     Attendance& attendance = call.player.attendance;
     if (!renew(attendance.choicesBegun, Period::Day, call.now)) return boards;
@@ -84,7 +83,7 @@ ResponseResult choiceList(Call& call, const ReqChoiceAttendanceList&, ResChoiceA
 ResponseResult choose(Call& call, const ReqChoiceAttendanceReward& request, ResChoiceAttendanceReward& reply) {
     std::vector<JChoiceAttendanceInfoData> boards = choiceBoards(call);
     const auto* board = findBy(boards, &JChoiceAttendanceInfoData::GroupId, request.attendanceId);
-    const auto& choices = call.tables.rows<JChoiceAttendanceRewardData>("JChoiceAttendanceReward");
+    const auto& choices = call.tables.rows<T::JChoiceAttendanceReward>();
     const auto choice = std::ranges::find_if(choices, [&](const JChoiceAttendanceRewardData& row) {
         return row.GroupId == request.attendanceId && row.Id == request.rewardId;
     });

@@ -22,9 +22,7 @@ using enum ResponseResult;
 
 constexpr int kCertain = 1000;  // a reward's rate
 
-const JItem_AwayGameData* rowOf(Call& call, int ticketId) {
-    return call.tables.find<JItem_AwayGameData>("JItem_AwayGame", ticketId);
-}
+const JItem_AwayGameData* rowOf(Call& call, int ticketId) { return call.tables.find<T::JItem_AwayGame>(ticketId); }
 
 // None for a ticket that the player lacks or the table does not know.
 AwayGameTicket* held(Call& call, int64_t sn) {
@@ -42,10 +40,10 @@ std::optional<AwayGameTicket> use(Call& call, int64_t sn) {
 }
 
 // Up to so many different rows among those that fit.
-template <class Row>
-std::vector<Row> draw(Call& call, const char* table, int count, auto fits) {
-    std::vector<Row> rows;
-    std::ranges::copy_if(call.tables.rows<Row>(table), std::back_inserter(rows), fits);
+template <T table>
+std::vector<RecordOf<table>> draw(Call& call, int count, auto fits) {
+    std::vector<RecordOf<table>> rows;
+    std::ranges::copy_if(call.tables.rows<table>(), std::back_inserter(rows), fits);
     while (std::ssize(rows) > std::max(count, 0))
         rows.erase(rows.begin() + call.random.whole(0, static_cast<int>(rows.size())));
     return rows;
@@ -54,7 +52,7 @@ std::vector<Row> draw(Call& call, const char* table, int count, auto fits) {
 void drawBuffs(Call& call, int group, int count, std::vector<int>& ids, std::vector<float>& values) {
     constexpr int steps = 10;
     for (const auto& buff :
-         draw<JAwayGameBuffData>(call, "JAwayGameBuff", count, [&](const auto& row) { return row.GroupId == group; })) {
+         draw<T::JAwayGameBuff>(call, count, [&](const auto& row) { return row.GroupId == group; })) {
         ids.push_back(buff.Id);
         values.push_back(
             std::lerp(buff.ValueMin, buff.ValueMax, static_cast<float>(call.random.whole(0, steps + 1)) / steps));
@@ -68,7 +66,7 @@ void drawOpponent(Call& call, const JItem_AwayGameData& row, AwayGameTicket& tic
         if (power < row.MatchMin || power > row.MatchMax || call.random.whole(0, ++met) != 0) return;
         std::tie(ticket.poolSn, ticket.isBot, ticket.name, ticket.battlePower) = std::tie(poolSn, isBot, name, power);
     };
-    for (const auto& bot : call.tables.rows<JMainLeagueEnemyData>("JMainLeagueEnemy"))
+    for (const auto& bot : call.tables.rows<T::JMainLeagueEnemy>())
         consider(bot.Id, true, bot.TeamName, bot.BattlePoint);
     if (!call.players) return;
     for (const auto& [serial, other] : call.players->all())
@@ -112,8 +110,8 @@ ResponseResult exchange(Call& call, const ReqAwayGameTicketExchange& request, Re
     if (given->Grade > top) return INVALID_TICKET_GRADE;
 
     const bool rises = given->Grade < top && call.random.whole(0, 100) < given->AwayGameExchangeSuccessProb * count;
-    const auto got = draw<JItem_AwayGameData>(call, "JItem_AwayGame", 1,
-                                              [&](const auto& row) { return row.Grade == given->Grade + rises; });
+    const auto got =
+        draw<T::JItem_AwayGame>(call, 1, [&](const auto& row) { return row.Grade == given->Grade + rises; });
     if (got.empty()) return INVALID_TICKET_GRADE;
     reply.ticket = issueTicket(call, got.front().Id);
     reply.removeTicketSnList = request.ticketSnList;
@@ -177,7 +175,7 @@ AwayGameTicket issueTicket(Call& call, int ticketId) {
     ticket.rewardGold = std::atoi(row->RewardGold.c_str());
     ticket.rewardCharacterExp = std::atoi(row->RewardCharacterExp.c_str());
     const auto isOfGroup = [row](const auto& one) { return one.GroupId == row->AwayGameRewardGroup; };
-    for (const auto& one : draw<JAwayGameRewardData>(call, "JAwayGameReward", row->AwayGameRewardCount, isOfGroup)) {
+    for (const auto& one : draw<T::JAwayGameReward>(call, row->AwayGameRewardCount, isOfGroup)) {
         ticket.rewardProductType.push_back(one.RewardProductType);
         ticket.rewardItemId.push_back(one.RewardItemId);
         ticket.rewardCount.push_back(std::atoi(one.RewardCount.c_str()));

@@ -38,7 +38,7 @@ ResponseResult makeMain(Call& call, const ReqCharacterMain& request, ResCharacte
 
 const JCharacterData* rowOf(Call& call, int64_t sn) {
     const UserCharacter* character = call.player.character(sn);
-    return character ? call.tables.find<JCharacterData>("JCharacter", character->characterId) : nullptr;
+    return character ? call.tables.find<T::JCharacter>(character->characterId) : nullptr;
 }
 
 ResponseResult sell(Call& call, const ReqCharacterSell& request, ResCharacterSell& reply) {
@@ -59,11 +59,10 @@ ResponseResult extract(Call& call, const ReqCharacterExtract& request, ResCharac
     const JCharacterData* row = rowOf(call, request.characterSn);
     if (!row) return ResponseResult::NOT_FOUND_CHARACTER;
     const int transcendGrade = call.player.character(request.characterSn)->transcendGrade;
-    const auto* recipe = firstRow<JCharacterPieceExtractData>(
-        call.tables, "JCharacterPieceExtract", [&](const JCharacterPieceExtractData& one) {
-            return one.InputCharacterRarity == row->Rarity && one.InputCharacterGrade == row->Grade &&
-                   one.InputCharacterTranscendUp == transcendGrade;
-        });
+    const auto* recipe = firstRow<T::JCharacterPieceExtract>(call.tables, [&](const JCharacterPieceExtractData& one) {
+        return one.InputCharacterRarity == row->Rarity && one.InputCharacterGrade == row->Grade &&
+               one.InputCharacterTranscendUp == transcendGrade;
+    });
     if (!recipe || row->AwakenSubItemId == 0) return ResponseResult::TABLE_ERROR;
 
     ResponseResult result = dismiss(call.player, request.characterSn);

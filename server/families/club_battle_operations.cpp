@@ -265,8 +265,7 @@ ResponseResult battleEnd(Call& call, const ReqGuildBattleEnd& report, ResGuildBa
     reply.battlePoint = scored.battlePoint;
     keepAttacks(call, std::move(battle));
 
-    if (const auto* row =
-            call.tables.find<JClubBattleResultData>("JClubBattleResult", stretchAt(call.now).phase.resultId))
+    if (const auto* row = call.tables.find<T::JClubBattleResult>(stretchAt(call.now).phase.resultId))
         grant(call, won ? row->WinRewardId : row->LoseRewardId, reply.rewardDatabase);
     return OK;
 }

@@ -25,8 +25,8 @@ constexpr size_t kLongestName = 10, kLongestText = 100;
 constexpr int64_t kRestAfterLeaving = 24 * engine::oneHour.count;
 constexpr int64_t kSampleAnswersAfter = 10 * engine::oneMinute.count;
 
-const JClubSettingData& settings(Call& call) { return call.tables.only<JClubSettingData>("JClubSetting"); }
-const std::vector<JClubLevelData>& levels(Call& call) { return call.tables.rows<JClubLevelData>("JClubLevel"); }
+const JClubSettingData& settings(Call& call) { return call.tables.only<T::JClubSetting>(); }
+const std::vector<JClubLevelData>& levels(Call& call) { return call.tables.rows<T::JClubLevel>(); }
 
 bool isFull(Call& call, const Club& club) {
     int places = settings(call).DefaultClubMemberCount;
@@ -161,8 +161,7 @@ template <class Form>
 ResponseResult fillIn(Call& call, Club& club, const Form& form) {
     if (std::max(engine::characterCount(form.intro), engine::characterCount(form.notice)) > kLongestText)
         return TOO_LONG_STRING_LENTH;
-    if (engine::enumName(GuildJoinType(form.joinType)).empty() ||
-        !call.tables.find<JClubMarkData>("JClubMark", form.mark))
+    if (engine::enumName(GuildJoinType(form.joinType)).empty() || !call.tables.find<T::JClubMark>(form.mark))
         return INVALID_PACKET_DATA;
     club.intro = form.intro;
     club.notice = form.notice;
@@ -173,7 +172,7 @@ ResponseResult fillIn(Call& call, Club& club, const Form& form) {
 
 bool hasForbiddenWord(Call& call, std::string_view text) {
     const std::string lower = engine::lowerCase(text);
-    return std::ranges::any_of(call.tables.rows<JStringFilterData>("JStringFilter"), [&](const JStringFilterData& row) {
+    return std::ranges::any_of(call.tables.rows<T::JStringFilter>(), [&](const JStringFilterData& row) {
         return !row.Texts.empty() && lower.find(engine::lowerCase(row.Texts)) != lower.npos;
     });
 }
@@ -299,7 +298,7 @@ ResponseResult missionList(Call& call, const ReqGuildMissionList&, ResGuildMissi
 
 ResponseResult missionReward(Call& call, const ReqGuildMissionReward& request, ResGuildMissionReward& reply) {
     MissionInfo* mission = findBy(call.player.tasks.clubMissions, &MissionInfo::missionId, request.missionId);
-    const auto* row = call.tables.find<JClubMissionData>("JClubMission", request.missionId);
+    const auto* row = call.tables.find<T::JClubMission>(request.missionId);
     if (!mission || !row) return NOT_FIND_USER_MISSION;
     if (mission->rewardCompleted != 0) return ALREADY_GET_MISSION_REWARD;
     if (mission->count < row->Count) return UNDER_COUNT_MISSION_REWARD;

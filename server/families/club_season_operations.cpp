@@ -125,7 +125,7 @@ ResponseResult battleRewards(Call& call, const ReqGuldMatchReward&, ResGuldMatch
         rewarded = battle->begins;
         reply.histories.push_back(historyOf(*battle, outcome));
         const int rowId = stretchAt(battle->begins).phase.resultId;
-        if (const auto* row = call.tables.find<JClubBattleResultData>("JClubBattleResult", rowId))
+        if (const auto* row = call.tables.find<T::JClubBattleResult>(rowId))
             grant(call, outcome.isWon ? row->ClubBattleWinRewardId : row->ClubBattleLoseRewardId, reply.rewardDatabase);
     }
     return OK;
@@ -139,7 +139,7 @@ ResponseResult weeklyReward(Call& call, const ReqGuildMatchWeeklyReward&, ResGui
     const ClubStanding standing = standingOf(clubStandings(call, *week), ownClub(call)->code);
     reply.rank = standing.rank;
     reply.score = standing.points;
-    const auto& brackets = call.tables.rows<JClubRankingRewardData>("JClubRankingReward");
+    const auto& brackets = call.tables.rows<T::JClubRankingReward>();
     const auto bracket = std::ranges::find_if(brackets, [&](const auto& row) { return standing.rank <= row.Rank; });
     if (bracket != brackets.end()) give(call, rankRewardsOf(*bracket), reply.rewardDatabase);
     return OK;

@@ -15,10 +15,10 @@ bool hasHad(Player& player, int characterId) {
 // The grades of all that the player has had of a team.
 int starsOf(Call& call, int teamId) {
     int stars = 0;
-    for (const JCollectionDataData& page : call.tables.rows<JCollectionDataData>("JCollectionData")) {
+    for (const JCollectionDataData& page : call.tables.rows<T::JCollectionData>()) {
         if (page.TeamId != teamId) continue;
         for (const int characterId : page.CollectionSlot) {
-            const auto* character = call.tables.find<JCharacterData>("JCharacter", characterId);
+            const auto* character = call.tables.find<T::JCharacter>(characterId);
             if (character && hasHad(call.player, characterId)) stars += character->Grade;
         }
     }
@@ -27,10 +27,10 @@ int starsOf(Call& call, int teamId) {
 
 ResponseResult list(Call& call, const ReqCollectionList&, ResCollectionList& reply) {
     const CollectionRewards& taken = call.player.collectionRewards;
-    for (const JCollectionTeamData& team : call.tables.rows<JCollectionTeamData>("JCollectionTeam"))
+    for (const JCollectionTeamData& team : call.tables.rows<T::JCollectionTeam>())
         reply.teamCollectionList.push_back(
             {team.TeamId, starsOf(call, team.TeamId), engine::contains(taken.teams, team.TeamId)});
-    for (const JCollectionDataData& row : call.tables.rows<JCollectionDataData>("JCollectionData")) {
+    for (const JCollectionDataData& row : call.tables.rows<T::JCollectionData>()) {
         CharacterCollectionInfo page{.collectionId = row.Id};
         for (const int characterId : row.CollectionSlot) {
             page.characterList += std::to_string(characterId) + ",";
@@ -44,10 +44,10 @@ ResponseResult list(Call& call, const ReqCollectionList&, ResCollectionList& rep
 
 ResponseResult rewardCharacter(Call& call, int characterId, RewardDatabase& given) {
     std::vector<int>& taken = call.player.collectionRewards.characters;
-    const auto* character = call.tables.find<JCharacterData>("JCharacter", characterId);
+    const auto* character = call.tables.find<T::JCharacter>(characterId);
     if (!character || !hasHad(call.player, characterId)) return ResponseResult::CANT_FIND_CHARACTER_COLLECTION;
     if (engine::contains(taken, characterId)) return ResponseResult::ALREADY_COLLECTION_REWARD;
-    for (const JCollectionRewardData& row : call.tables.rows<JCollectionRewardData>("JCollectionReward")) {
+    for (const JCollectionRewardData& row : call.tables.rows<T::JCollectionReward>()) {
         if (row.Rarity != character->Rarity || row.Grade != character->Grade) continue;
         give(call, {ProductType::GOODS, row.RewardGoodsId, row.RewardGoodsCount}, given);
         taken.push_back(characterId);
@@ -60,7 +60,7 @@ ResponseResult rewardCharacters(Call& call, const ReqCollectionCharacterReward& 
                                 ResCollectionCharacterReward& reply) {
     RewardDatabase given;
     for (const CollectionCharacterReward& claim : request.collectionList) {
-        const auto* page = call.tables.find<JCollectionDataData>("JCollectionData", claim.collectionId);
+        const auto* page = call.tables.find<T::JCollectionData>(claim.collectionId);
         for (const int characterId : claim.characterId) {
             if (!page || !engine::contains(page->CollectionSlot, characterId))
                 return ResponseResult::CANT_FIND_COLLECTION;
@@ -75,7 +75,7 @@ ResponseResult rewardCharacters(Call& call, const ReqCollectionCharacterReward& 
 
 ResponseResult rewardTeam(Call& call, const ReqCollectionTeamReward& request, ResCollectionTeamReward& reply) {
     Player& player = call.player;
-    const auto* team = call.tables.find<JCollectionTeamData>("JCollectionTeam", request.teamId);
+    const auto* team = call.tables.find<T::JCollectionTeam>(request.teamId);
     if (!team) return ResponseResult::CANT_FIND_TEAM_COLLECTION;
     if (engine::contains(player.collectionRewards.teams, team->TeamId))
         return ResponseResult::ALREADY_COLLECTION_REWARD;

@@ -34,7 +34,7 @@ ResponseResult setGoods(Call& call, const Numbers& numbers, ResGmCommnad& reply)
 }
 
 ResponseResult giveCharacter(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
-    if (!call.tables.find<JCharacterData>("JCharacter", numbers[0])) return INVALID_PACKET_DATA;
+    if (!call.tables.find<T::JCharacter>(numbers[0])) return INVALID_PACKET_DATA;
     give(call, ProductAmount{ProductType::CHARACTER, numbers[0], 1}, reply.rewardDatabase);
     for (UserCharacterExp& given : reply.rewardDatabase.characterList)
         given = giveCharacterExp(call, *call.player.character(given.sn), numbers[1]);
@@ -42,7 +42,7 @@ ResponseResult giveCharacter(Call& call, const Numbers& numbers, ResGmCommnad& r
 }
 
 ResponseResult giveEquipment(Call& call, const Numbers& numbers, ResGmCommnad& reply) {
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", numbers[0]);
+    const auto* row = call.tables.find<T::JItem_Equip>(numbers[0]);
     if (!row) return INVALID_PACKET_DATA;
     give(call, ProductAmount{ProductType::EQUIP_ITEM, numbers[0], 1}, reply.rewardDatabase);
     for (UserEquipItem& given : reply.rewardDatabase.equipItemList) {

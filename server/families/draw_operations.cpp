@@ -23,20 +23,20 @@ template <class Rate, class Weight>
 int drawCharacter(Call& call, const std::vector<Rate>& rates, Weight weight) {
     const Rate* rate = drawRowBy(call.random, rates, weight);
     std::vector<int> ids;
-    for (const JCharacterData& row : call.tables.rows<JCharacterData>("JCharacter"))
+    for (const JCharacterData& row : call.tables.rows<T::JCharacter>())
         if (rate && row.UseGaCha && row.Rarity == rate->Rarity && row.Grade == rate->Grade) ids.push_back(row.Id);
     return anyOf(call, ids);
 }
 
 bool giveDrawnCharacter(Call& call, const JGacha_ConfigData& config, ResGatchaRolling& reply) {
-    const int id = drawCharacter(call, call.tables.rows<JGacha_ProbData>("JGacha_Prob"),
+    const int id = drawCharacter(call, call.tables.rows<T::JGacha_Prob>(),
                                  [&](const auto& rate) { return rate.GachaGroupId == config.ProbId ? rate.Prob : 0; });
     give(call, {ProductType::CHARACTER, id, 1}, reply.rewardDatabase);
     return id != 0;
 }
 
 bool giveDrawnItem(Call& call, const JGacha_ConfigData& config, ResGatchaRolling& reply) {
-    const auto* item = drawRowBy(call.random, call.tables.rows<JGacha_ItemData>("JGacha_Item"),
+    const auto* item = drawRowBy(call.random, call.tables.rows<T::JGacha_Item>(),
                                  [&](const auto& row) { return row.ProbId == config.ProbId ? row.Ratio : 0; });
     if (!item) return false;
     give(call, {ProductType(item->ProductType), item->ItemId, item->ItemCount}, reply.rewardDatabase);
@@ -60,7 +60,7 @@ ResponseResult mileages(const Player& player, const ReqGatchaList&, ResGatchaLis
 }
 
 ResponseResult draw(Call& call, const ReqGatchaRolling& request, ResGatchaRolling& reply) {
-    const auto* config = call.tables.find<JGacha_ConfigData>("JGacha_Config", request.gatchaId);
+    const auto* config = call.tables.find<T::JGacha_Config>(request.gatchaId);
     const int count = request.gatchaCount;
     if (!config || (count != 1 && count != kTenDraw)) return INVALID_PACKET_DATA;
     if (!isRunning(*config, call.now)) return INVALID_DATE;
@@ -86,8 +86,8 @@ ResponseResult tutorialDraw(const Player& player, const ReqGachaTutorialInfo&, R
 ResponseResult drawForTutorial(Call& call, const ReqGatchaRolling&, ResGachaTutorialRolling& reply) {
     ResGachaTutorialInfo& held = call.player.draws.tutorial;
     if (held.ResetCount >= globalRules(call.tables).GachaTutorialCount) return NOT_ENOUGH_GACHA_COUNT;
-    const auto& certain = call.tables.rows<JGacha_TutorialCharData>("JGacha_TutorialChar");
-    const auto& rates = call.tables.rows<JGacha_TutorialProbData>("JGacha_TutorialProb");
+    const auto& certain = call.tables.rows<T::JGacha_TutorialChar>();
+    const auto& rates = call.tables.rows<T::JGacha_TutorialProb>();
     held = {.ResetCount = held.ResetCount + 1};
     while (std::ssize(held.CharacterId) + std::ssize(certain) < kTenDraw)
         held.CharacterId.push_back(drawCharacter(call, rates, &JGacha_TutorialProbData::Prob));

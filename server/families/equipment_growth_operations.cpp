@@ -18,10 +18,10 @@ using enum ResponseResult;
 constexpr size_t kMostNodes = 128;
 
 const JItem_EquipData& rowOf(Call& call, const UserEquipItem& item) {
-    return orBlank(call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId));
+    return orBlank(call.tables.find<T::JItem_Equip>(item.itemId));
 }
 
-bool exists(Call& call, int itemId) { return call.tables.find<JItem_EquipData>("JItem_Equip", itemId); }
+bool exists(Call& call, int itemId) { return call.tables.find<T::JItem_Equip>(itemId); }
 
 // Takes a free item from the player, which voids all pointers to the others.
 ResponseResult useUp(Call& call, int64_t sn, UserEquipItem& used) {
@@ -78,10 +78,9 @@ ResponseResult reinforce(Call& call, const ReqEquipItemReinforce& request, ResEq
     if (!item) return NOT_FOUND_EQUIP_ITEM;
     const JItem_EquipData& row = rowOf(call, *item);
     if (!row.AbleToGrow) return UNABLE_GROW_EQUIP_ITEM;
-    const auto* step =
-        firstRow<JEquipReinforceData>(call.tables, "JEquipReinforce", [&](const JEquipReinforceData& one) {
-            return one.Rarity == row.Rarity && one.Grade == row.Grade && one.Reinforce == item->reinforceValue + 1;
-        });
+    const auto* step = firstRow<T::JEquipReinforce>(call.tables, [&](const JEquipReinforceData& one) {
+        return one.Rarity == row.Rarity && one.Grade == row.Grade && one.Reinforce == item->reinforceValue + 1;
+    });
     if (!step || item->reinforceValue >= globalRules(call.tables).EquipMaxReinforce) return ALREADY_MAX_REINFORCE;
 
     reply.success = call.random.whole(0, 100) < step->ReinforceProb;
@@ -96,7 +95,7 @@ ResponseResult reinforce(Call& call, const ReqEquipItemReinforce& request, ResEq
 }
 
 ResponseResult produce(Call& call, const ReqEquipItemProduction& request, ResEquipItemProduction& reply) {
-    const auto* recipe = call.tables.find<JEquipProductionData>("JEquipProduction", request.productionId);
+    const auto* recipe = call.tables.find<T::JEquipProduction>(request.productionId);
     if (!recipe) return INVALID_PACKET_DATA;
     if (!exists(call, recipe->ResultEquipmentId)) return TABLE_ERROR;
     UserEquipItem material;
@@ -126,11 +125,11 @@ ResponseResult openNode(Call& call, const ReqEquipNodeChoice& request, ResEquipN
     UserEquipItem* ring = call.player.equipItem(request.equipSn);
     if (!ring) return NOT_FOUND_EQUIP_ITEM;
     const JItem_EquipData& row = rowOf(call, *ring);
-    const auto* node = call.tables.find<JEquipNodeMapData>("JEquipNodeMap", request.nodeId);
+    const auto* node = call.tables.find<T::JEquipNodeMap>(request.nodeId);
     if (!node || node->NodeType != row.NodeType) return INVALID_NODE_TYPE;
 
     std::vector<const JEquipNodeMapData*> map;
-    for (const JEquipNodeMapData& other : call.tables.rows<JEquipNodeMapData>("JEquipNodeMap"))
+    for (const JEquipNodeMapData& other : call.tables.rows<T::JEquipNodeMap>())
         if (other.NodeType == row.NodeType) map.push_back(&other);
     std::vector<bool> opened = GameCommon::FromBase64String(ring->nodeMap).value_or(std::vector<bool>());
     opened.resize(kMostNodes);
@@ -151,7 +150,7 @@ ResponseResult upgrade(Call& call, const ReqEquipUpgrade& request, ResEquipUpgra
     if (const ResponseResult used = useUp(call, request.materialSn, material); used != OK) return used;
     UserEquipItem* ring = call.player.equipItem(request.equipSn);
     if (!ring) return NOT_FOUND_EQUIP_ITEM;
-    const auto* price = call.tables.find<JEquipUpgradeData>("JEquipUpgrade", rowOf(call, *ring).UpgradeId);
+    const auto* price = call.tables.find<T::JEquipUpgrade>(rowOf(call, *ring).UpgradeId);
     if (!price) return CAN_NOT_BE_UPGRADE_EQUIP_ITEM;
     if (!exists(call, price->Id)) return TABLE_ERROR;
     if (!engine::contains(price->NeedEquipItem, material.itemId)) return NOT_ENOUGH_MATERIAL;

@@ -81,7 +81,7 @@ ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSel
         if (item->isLock) return ResponseResult::IS_LOCKED;
         if (item->equipCharacterSn != 0) return ResponseResult::IS_EQUIPPED;
         if (item->preSetCount > 0) return ResponseResult::CANT_SELL_PRESET_EQUIP;
-        const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item->itemId);
+        const auto* row = call.tables.find<T::JItem_Equip>(item->itemId);
         if (row) give(call, {ProductType(row->SellProductType), row->SellId, row->SellCount}, reply.rewardDatabase);
         std::erase_if(call.player.equipment, [sn](const UserEquipItem& owned) { return owned.sn == sn; });
     }

@@ -11,8 +11,7 @@ using enum ResponseResult;
 
 // None when that is not the season that runs.
 const JGoldenPassData* seasonOf(Call& call, int passId) {
-    return passId == call.player.tasks.goldenPass.id ? call.tables.find<JGoldenPassData>("JGoldenPass", passId)
-                                                     : nullptr;
+    return passId == call.player.tasks.goldenPass.id ? call.tables.find<T::JGoldenPass>(passId) : nullptr;
 }
 
 int passLevel(const GoldenPass& pass, const JGoldenPassData& season) {
@@ -31,7 +30,7 @@ ResponseResult info(Call& call, const ReqGoldenPassInfo&, ResGoldenPassInfo& rep
 ResponseResult claimStep(Call& call, const JGoldenPassData& season, int id, bool isHigh, RewardDatabase& bundle) {
     GoldenPass& pass = call.player.tasks.goldenPass;
     GoldenPassReward* step = findBy(pass.goldenPassRewards, &GoldenPassReward::id, id);
-    const auto* row = call.tables.find<JGoldenPassRewardData>("JGoldenPassReward", id);
+    const auto* row = call.tables.find<T::JGoldenPassReward>(id);
     if (!step || !row || step->rewardLevel > passLevel(pass, season)) return NOT_ENOUGH_GOLDENPASS_CONDITION;
     if (isHigh && !pass.isOpenHighReward) return NOT_OPEN_HIGH_REWARD;
     if (std::exchange(isHigh ? step->highReward : step->reward, true)) return ALREADY_RECEIVE_GOLDENPASS_REWARD;
@@ -57,7 +56,7 @@ ResponseResult claimMissions(Call& call, const ReqGoldenPassMissionReward& reque
     if (isAtTop(pass, *season)) return GOLDENPASS_EXP_OVER_MAX;
     for (const int id : request.missionIds) {
         GoldenPassMission* mission = findBy(pass.goldenPassMissions, &GoldenPassMission::missionId, id);
-        const auto* row = call.tables.find<JGoldenPassMissionData>("JGoldenPassMission", id);
+        const auto* row = call.tables.find<T::JGoldenPassMission>(id);
         if (!mission || !row || mission->missionCount < row->Count) return NOT_ENOUGH_GOLDENPASS_CONDITION;
         if (std::exchange(mission->missionReward, true)) return ALREADY_RECEIVE_GOLDENPASS_REWARD;
         pass.exp += row->MissionExp;

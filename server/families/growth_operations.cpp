@@ -17,7 +17,7 @@ using enum ResponseResult;
 constexpr int kSkillPoints = static_cast<int>(GoodsId::SKILL_POINT);
 
 const JCharacterData& rowOf(Call& call, const UserCharacter& character) {
-    return orBlank(call.tables.find<JCharacterData>("JCharacter", character.characterId));
+    return orBlank(call.tables.find<T::JCharacter>(character.characterId));
 }
 
 bool isAtCap(Call& call, const UserCharacter& character) {
@@ -86,10 +86,10 @@ ResponseResult raiseGrade(Call& call, const ReqCharacterUpgrade& request, ResCha
     const JCharacterData& row = rowOf(call, *character);
     if (row.UpgradeId == 0) return MAX_GRADE_CHARACTER;
     if (!isAtCap(call, *character)) return NOT_ENOUGH_CHARACTER_LEVEL;
-    const auto* price = firstRow<JCharacterUpGradeData>(call.tables, "JCharacterUpGrade", [&](const auto& step) {
+    const auto* price = firstRow<T::JCharacterUpGrade>(call.tables, [&](const auto& step) {
         return step.Rarity == row.Rarity && step.Grade == row.Grade && step.ElementalType == row.ElementalType;
     });
-    if (!price || !call.tables.find<JCharacterData>("JCharacter", row.UpgradeId)) return TABLE_ERROR;
+    if (!price || !call.tables.find<T::JCharacter>(row.UpgradeId)) return TABLE_ERROR;
     const ResponseResult paid =
         payStep(call, *price, materialsOf(*price), BuffType::Gold_Reduce_Character_Grade, reply);
     if (paid != OK) return paid;
@@ -110,10 +110,9 @@ ResponseResult breakLimit(Call& call, const ReqCharacterTranscend& request, ResC
     if (row.Grade < kTopGrade) return NOT_ENOUGH_CHARACTER_GRADE;
     if (next > row.MaxTranscendGrade) return MAX_TRANSCEND_GRADE;
     if (!isAtCap(call, *character)) return NOT_ENOUGH_CHARACTER_LEVEL;
-    const auto* price =
-        firstRow<JCharacterTranscendUpData>(call.tables, "JCharacterTranscendUp", [&](const auto& step) {
-            return step.Rarity == row.Rarity && step.TranscendGrade == next && step.ElementalType == row.ElementalType;
-        });
+    const auto* price = firstRow<T::JCharacterTranscendUp>(call.tables, [&](const auto& step) {
+        return step.Rarity == row.Rarity && step.TranscendGrade == next && step.ElementalType == row.ElementalType;
+    });
     if (!price) return TRANSCEND_TABLE_ERROR;
 
     if (request.materialSn == request.characterSn) return NOT_ENOUGH_MATERIAL;
@@ -137,7 +136,7 @@ ResponseResult awaken(Call& call, const ReqCharacterAwaken& request, ResCharacte
     UserCharacter* character = call.player.character(request.characterSn);
     if (!character) return NOT_FOUND_CHARACTER;
     const JCharacterData& row = rowOf(call, *character);
-    const auto* slot = firstRow<JCharacterAwakenData>(call.tables, "JCharacterAwaken", [&](const auto& step) {
+    const auto* slot = firstRow<T::JCharacterAwaken>(call.tables, [&](const auto& step) {
         return step.Rarity == row.Rarity && step.AttributeType == row.AttributeType &&
                step.ElementalType == row.ElementalType && step.AwakenSlot == request.awakenSlot;
     });
@@ -172,8 +171,8 @@ SkillLadders laddersOf(Call& call, const UserCharacter& character) {
     const int rarity = rowOf(call, character).Rarity;
     const auto isOwn = [&](const auto& row) { return row.Rarity == rarity; };
     const auto isOwnGrade = [&](const auto& row) { return isOwn(row) && row.Transcend == character.transcendGrade; };
-    return {orBlank(firstRow<JSkill_GrowInfoData>(call.tables, "JSkill_GrowInfo", isOwn)),
-            orBlank(firstRow<JSkill_TranscendGrowInfoData>(call.tables, "JSkill_TranscendGrowInfo", isOwnGrade))};
+    return {orBlank(firstRow<T::JSkill_GrowInfo>(call.tables, isOwn)),
+            orBlank(firstRow<T::JSkill_TranscendGrowInfo>(call.tables, isOwnGrade))};
 }
 
 ResponseResult raiseSkill(Call& call, const ReqCharacterSkillReinforce& request, ResCharacterSkillReinforce& reply) {

@@ -25,13 +25,13 @@ constexpr size_t kHistoryLength = 20;
 constexpr int kTopRanks = 20, kNearRanks = 5;
 constexpr int kTicket = static_cast<int>(GoodsId::LEAGUE_TICKET);
 
-const JMainLeagueData& rules(Call& call) { return call.tables.only<JMainLeagueData>("JMainLeague"); }
+const JMainLeagueData& rules(Call& call) { return call.tables.only<T::JMainLeague>(); }
 
 // The best first, in their rows and in their ids.
-const std::vector<Tier>& tiers(Call& call) { return call.tables.rows<Tier>("JMainLeagueTier"); }
+const std::vector<Tier>& tiers(Call& call) { return call.tables.rows<T::JMainLeagueTier>(); }
 
 const Tier& tier(Call& call, int id) {
-    const Tier* row = call.tables.find<Tier>("JMainLeagueTier", id);
+    const Tier* row = call.tables.find<T::JMainLeagueTier>(id);
     return row ? *row : tiers(call).back();
 }
 
@@ -98,7 +98,7 @@ void drawRivals(Call& call) {
     std::vector<MainLeagueTarget> pool;
     for (const Player* other : ranking(call))
         if (other != &call.player) pool.push_back(targetOf(call, *other));
-    for (const auto& bot : call.tables.rows<JMainLeagueEnemyData>("JMainLeagueEnemy"))
+    for (const auto& bot : call.tables.rows<T::JMainLeagueEnemy>())
         pool.push_back({.userSn = bot.Id,
                         .tierId = bot.TierId,
                         .mainCharId = bot.MainCharId,
@@ -243,7 +243,7 @@ int win(Call& call, bool isAuto, RewardDatabase& bundle) {
     ++league.standing.totalAttackWin;
     ++league.rivals.winningStreak;
     JMainLeagueWinData bonus;
-    for (const auto& row : call.tables.rows<JMainLeagueWinData>("JMainLeagueWin"))
+    for (const auto& row : call.tables.rows<T::JMainLeagueWin>())
         if (row.WinningStreak <= league.rivals.winningStreak) bonus = row;
     give(call, {ProductType::GOODS, rule.WinningMatchRewardGoodsId, rule.WinningMatchRewardCount}, bundle);
     give(call, {ProductType::GOODS, bonus.WinningStreakBonusRewardGoodsId, bonus.WinningStreakBonusRewardCount},

@@ -39,7 +39,7 @@ ResponseResult claimMission(Call& call, const ReqMissionReward& request, ResMiss
 
 // The grades of a group are claimed one after another.
 ResponseResult claimAchievement(Call& call, const ReqAchievementReward& request, ResAchievementReward& reply) {
-    const auto* row = call.tables.find<JAchievementData>("JAchievement", request.achievementId);
+    const auto* row = call.tables.find<T::JAchievement>(request.achievementId);
     auto* group =
         row ? findBy(call.player.tasks.achievements, &AchievementInfo::groupId, row->AchievementGroup) : nullptr;
     if (!group) return ResponseResult::NOT_FIND_USER_ACHIEVEMENT;
@@ -65,13 +65,13 @@ ResponseResult claimQuestStep(Call& call, const ReqQuestReward& request, ResQues
 ResponseResult claimGuideMission(Call& call, const ReqRewardGuide& request, ResMissionReward& reply) {
     Tasks& tasks = call.player.tasks;
     auto* mission = findBy(tasks.guideMissions, &GuideMissionListInfo::guideMissionId, request.guideMissionId);
-    const auto* row = call.tables.find<JGuideMissionListData>("JGuideMissionList", request.guideMissionId);
+    const auto* row = call.tables.find<T::JGuideMissionList>(request.guideMissionId);
     if (!mission || !row || mission->day > tasks.guide.curDay)
         return ResponseResult::NOT_INVAILD_USER_GUIDE_MISSION_LIST;
     if (mission->count < row->Count) return ResponseResult::UNDER_COUNT_MISSION_REWARD;
     if (std::exchange(mission->reward, true)) return ResponseResult::ALREADY_GET_MISSION_REWARD;
     ++tasks.guide.completeCount;
-    for (const auto& reward : call.tables.rows<JGuideMissionRewardData>("JGuideMissionReward"))
+    for (const auto& reward : call.tables.rows<T::JGuideMissionReward>())
         if (reward.GroupId == row->Id)
             give(call, {ProductType(reward.RewardProductType), reward.RewardItemId, reward.RewardItemCount},
                  reply.rewardDatabase);
@@ -80,7 +80,7 @@ ResponseResult claimGuideMission(Call& call, const ReqRewardGuide& request, ResM
 
 ResponseResult claimGuide(Call& call, const ReqCompleteRewardGuide& request, ResMissionReward& reply) {
     GuideMissionInfo& held = call.player.tasks.guide;
-    const auto* row = call.tables.find<JGuideMissionData>("JGuideMission", request.guideLevelId);
+    const auto* row = call.tables.find<T::JGuideMission>(request.guideLevelId);
     if (!row || row->Id != held.guideLevelId) return ResponseResult::NOT_INVAILD_USER_GUIDE_MISSION;
     if (held.completeCount < row->CompleteRewardNeedCount) return ResponseResult::NOT_COMPLETE_MISSION_LIST;
     if (std::exchange(held.completeReward, true)) return ResponseResult::ALREADY_GET_MISSION_REWARD;

@@ -47,7 +47,7 @@ ResponseResult unlink(Call& call, const ReqAccountUnlink&, ResAccountUnlink& rep
 
 // A coupon's name is its code, and each player may use it `MaxCount` times.
 ResponseResult redeem(Call& call, const ReqCoupon& request, ResCoupon&) {
-    for (const JCouponData& coupon : call.tables.rows<JCouponData>("JCoupon")) {
+    for (const JCouponData& coupon : call.tables.rows<T::JCoupon>()) {
         if (!engine::equalIgnoringCase(coupon.CouponName, request.coupon)) continue;
         if (std::ranges::count(call.player.coupons, coupon.Id) >= coupon.MaxCount)
             return coupon.MaxCount > 1 ? ResponseResult::ALREADY_USED_COUPON_MAX_COUNT

@@ -15,7 +15,7 @@ using SlotRow = JEquipmentPresetSlotData;
 
 constexpr size_t kLongestName = 10;
 
-const std::vector<SlotRow>& slotRows(Call& call) { return call.tables.rows<SlotRow>("JEquipmentPresetSlot"); }
+const std::vector<SlotRow>& slotRows(Call& call) { return call.tables.rows<T::JEquipmentPresetSlot>(); }
 
 // The slots that the player has opened. The first tab comes free.
 std::vector<PreSetInfo>& presets(Call& call) {
@@ -38,7 +38,7 @@ ResponseResult list(Call& call, const ReqPreSetList&, ResPreSetList& reply) {
 }
 
 ResponseResult openTab(Call& call, const ReqPreSetTapExpand& request, ResPreSetTapExpand& reply) {
-    const auto& tabs = call.tables.rows<JEquipmentPresetTabData>("JEquipmentPresetTab");
+    const auto& tabs = call.tables.rows<T::JEquipmentPresetTab>();
     const auto tab = std::ranges::find(tabs, request.tabId, &JEquipmentPresetTabData::GroupId);
     const auto slot = std::ranges::find(slotRows(call), request.tabId, &SlotRow::GroupId);
     if (tab == tabs.end() || slot == slotRows(call).end() || firstOfTab(call, request.tabId)) return FULL_EXPAND_TAB;

@@ -23,7 +23,7 @@ struct Phase {
 
 // The reinforced raid opens at the same hours every day, which the table lists in their order.
 Phase reinforcedPhase(Call& call) {
-    const auto& hours = call.tables.rows<JRaidOpenTimeSettingData>("JRaidOpenTimeSetting");
+    const auto& hours = call.tables.rows<T::JRaidOpenTimeSetting>();
     for (const int64_t day : {startOf(Period::Day, call.now), endOf(Period::Day, call.now)}) {
         const auto at = [day](const std::string& time) { return day + ticksOf("0001-01-01 " + time); };
         for (const JRaidOpenTimeSettingData& row : hours) {
@@ -34,10 +34,10 @@ Phase reinforcedPhase(Call& call) {
     return {false, endOf(Period::Day, call.now)};
 }
 
-const JRaidStageData* stageRow(Call& call, int id) { return call.tables.find<JRaidStageData>("JRaidStage", id); }
+const JRaidStageData* stageRow(Call& call, int id) { return call.tables.find<T::JRaidStage>(id); }
 
 const JRaidRankData* rankRow(Call& call, const JRaidStageData& stage, int rank) {
-    for (const JRaidRankData& row : call.tables.rows<JRaidRankData>("JRaidRank"))
+    for (const JRaidRankData& row : call.tables.rows<T::JRaidRank>())
         if (row.RaidStageGroupId == stage.RaidStageGroupId && row.ElementalType == stage.ElementalType &&
             row.RaidRank == rank)
             return &row;
@@ -47,7 +47,7 @@ const JRaidRankData* rankRow(Call& call, const JRaidStageData& stage, int rank) 
 // A stadium's stages take turns, day by day.
 const JRaidStageData* todaysStage(Call& call, const JRaidStadiumData& stadium) {
     std::vector<const JRaidStageData*> stages;
-    for (const JRaidStageData& row : call.tables.rows<JRaidStageData>("JRaidStage"))
+    for (const JRaidStageData& row : call.tables.rows<T::JRaidStage>())
         if (row.RaidStageGroupId == stadium.RaidStageGroupId) stages.push_back(&row);
     return stages.empty() ? nullptr : stages[(call.now / engine::oneDay.count + stadium.Id) % stages.size()];
 }
@@ -66,7 +66,7 @@ ResponseResult stageList(Call& call, const ReqRaidStageList&, ResRaidStageList& 
 ResponseResult battleIn(Call& call, const ReqRaidBattleIn& request, ResEmpty&) {
     const JRaidStageData* stage = stageRow(call, request.stage.stageId);
     if (!stage) return INVALID_MODE_ID;
-    const auto& stadiums = call.tables.rows<JRaidStadiumData>("JRaidStadium");
+    const auto& stadiums = call.tables.rows<T::JRaidStadium>();
     const auto stadium = std::ranges::find(stadiums, stage->RaidStageGroupId, &JRaidStadiumData::RaidStageGroupId);
     if (stadium == stadiums.end() || todaysStage(call, *stadium) != stage) return RAID_RESET_TIME_OVER;
     if (stadium->RaidType == kReinforced && !reinforcedPhase(call).isOpen) return RAID_NOT_OPEN_TIME;
@@ -115,14 +115,14 @@ ResRaidStageList raidStages(Call& call) {
     const Phase phase = reinforcedPhase(call);
     reply.isActiveEnhanceRaid = phase.isOpen;
     reply.enhanceRaidRemainTimeTick = phase.end;
-    for (const JRaidStadiumData& stadium : call.tables.rows<JRaidStadiumData>("JRaidStadium"))
+    for (const JRaidStadiumData& stadium : call.tables.rows<T::JRaidStadium>())
         if (const JRaidStageData* stage = todaysStage(call, stadium))
             reply.raidStageList.push_back({stage->Id, openRank(call, *stage)});
     return reply;
 }
 
 void openRaidRank(Call& call, int rank, int element) {
-    for (const JRaidStadiumData& stadium : call.tables.rows<JRaidStadiumData>("JRaidStadium"))
+    for (const JRaidStadiumData& stadium : call.tables.rows<T::JRaidStadium>())
         if (const JRaidStageData* stage = todaysStage(call, stadium);
             stage && (element == kAnyElement || element == stage->ElementalType))
             findOrAdd(call.player.raid.clears, &RaidClear::stageGroupId, stadium.RaidStageGroupId).rank =

@@ -18,25 +18,23 @@ namespace {
 constexpr int kWorld = 1, kStartGround = 1, kPickUp = 3;
 constexpr int kSquadSize = 12, kMostTrades = 100;
 
-const JRelayGameStageData* stageRow(Call& call, int id) {
-    return call.tables.find<JRelayGameStageData>("JRelayGameStage", id);
-}
+const JRelayGameStageData* stageRow(Call& call, int id) { return call.tables.find<T::JRelayGameStage>(id); }
 
 RelayGameStage* stayedStage(Call& call) { return findBy(call.player.relay.stages, &RelayGameStage::isStay, 1); }
 
 // The id of any row of that group; 0 without one.
-template <class Record>
-int drawOfGroup(Call& call, const std::string& table, int group) {
-    const auto isOfGroup = [group](const Record& row) { return row.GroupId == group; };
-    return orBlank(drawRowBy(call.random, call.tables.rows<Record>(table), isOfGroup)).Id;
+template <T table>
+int drawOfGroup(Call& call, int group) {
+    const auto isOfGroup = [group](const auto& row) { return row.GroupId == group; };
+    return orBlank(drawRowBy(call.random, call.tables.rows<table>(), isOfGroup)).Id;
 }
 
 void beginRun(Call& call, int64_t resetTime) {
     RelayState& run = call.player.relay = {.resetTime = resetTime};
-    for (const JRelayGameStageData& row : call.tables.rows<JRelayGameStageData>("JRelayGameStage"))
+    for (const JRelayGameStageData& row : call.tables.rows<T::JRelayGameStage>())
         if (row.WorldId == kWorld)
-            run.stages.push_back({row.GroundId, kWorld, row.Id,
-                                  drawOfGroup<JRelayGameEnemyData>(call, "JRelayGameEnemy", row.EnemyGroupId)});
+            run.stages.push_back(
+                {row.GroundId, kWorld, row.Id, drawOfGroup<T::JRelayGameEnemy>(call, row.EnemyGroupId)});
 }
 
 void clear(Call& call, RelayGameStage& stage) {
@@ -116,10 +114,9 @@ ResponseResult battleStart(Call& call, const ReqBase&, ResRelayGameStageBattleSt
 
 void offerCard(Call& call, const std::vector<int>& cardIds, const std::vector<int>& rates) {
     const auto drawn = drawByWeight(call.random, rates);
-    if (const auto* card =
-            drawn ? call.tables.find<JRelayGameCheerCardData>("JRelayGameCheerCard", cardIds.at(*drawn)) : nullptr)
+    if (const auto* card = drawn ? call.tables.find<T::JRelayGameCheerCard>(cardIds.at(*drawn)) : nullptr)
         call.player.relay.offered.push_back(
-            {card->Id, drawOfGroup<JRelayGameCheerBuffData>(call, "JRelayGameCheerBuff", card->CheerBuffGroupId)});
+            {card->Id, drawOfGroup<T::JRelayGameCheerBuff>(call, card->CheerBuffGroupId)});
 }
 
 ResponseResult battleEnd(Call& call, const ReqRelayGameStageBattleEnd& request, ResRelayGameStageBattleEnd& reply) {
@@ -160,7 +157,7 @@ ResponseResult pickCard(Call& call, const ReqRelayGameSelectCheerCard& request, 
 }
 
 ResponseResult trade(Call& call, const ReqRelayGameShopBuyItem& request, ResReward& reply) {
-    const auto* row = call.tables.find<JRelayGameShopData>("JRelayGameShop", request.shopId);
+    const auto* row = call.tables.find<T::JRelayGameShop>(request.shopId);
     if (!row || request.count < 1 || request.count > kMostTrades) return INVALID_PACKET_DATA;
     if (std::ssize(call.player.characters) + request.count > mostCharacters(globalRules(call.tables)))
         return MAX_CHARACTER_SLOT;

@@ -13,16 +13,15 @@ using enum ResponseResult;
 // From the goods of the shop's level and those below, none of them twice.
 void drawOffer(Call& call) {
     const auto& rules = globalRules(call.tables);
-    const int level =
-        secretShopLevel(call.player.info.level, call.tables.rows<JSecretShopLevelData>("JSecretShopLevel").size(),
-                        [&](int id) { return call.tables.find<JSecretShopLevelData>("JSecretShopLevel", id); });
+    const int level = secretShopLevel(call.player.info.level, call.tables.rows<T::JSecretShopLevel>().size(),
+                                      [&](int id) { return call.tables.find<T::JSecretShopLevel>(id); });
     ResSecretShopList& offer = call.player.secretShop;
     offer = {.resetTime = call.now + rules.SecretShopResetTime * engine::oneSecond.count};
     const auto weight = [&](const JSecretShopListData& row) {
         return row.SecretShopLevel <= level && !findBy(offer.shopList, &SecretShopInfo::shopId, row.Id) ? row.Ratio : 0;
     };
     for (int slot = 0; slot < rules.SecretShopCount; ++slot)
-        if (const auto* row = drawRowBy(call.random, call.tables.rows<JSecretShopListData>("JSecretShopList"), weight))
+        if (const auto* row = drawRowBy(call.random, call.tables.rows<T::JSecretShopList>(), weight))
             offer.shopList.push_back({slot, row->Id});
 }
 
@@ -48,7 +47,7 @@ ResponseResult renewOffer(Call& call, const ReqSecretShopReset&, ResSecretShopRe
 ResponseResult buy(Call& call, const ReqSecretShopBuyItem& request, ResSecretShopBuyItem& reply) {
     ResSecretShopList& offer = call.player.secretShop;
     SecretShopInfo* slot = findBy(offer.shopList, &SecretShopInfo::shopIndex, request.shopIndex);
-    const auto* row = slot ? call.tables.find<JSecretShopListData>("JSecretShopList", slot->shopId) : nullptr;
+    const auto* row = slot ? call.tables.find<T::JSecretShopList>(slot->shopId) : nullptr;
     if (!row || offer.resetTime <= call.now) return NOT_FOUND_SECRET_SHOP_INFO;
     if (row->BuyMaxCount > 0 && slot->buyCount >= row->BuyMaxCount) return CANT_BUY_MAXCOUNT;
     RewardDatabase& bundle = reply.rewardDatabase;

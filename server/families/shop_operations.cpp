@@ -26,7 +26,7 @@ struct Listing {
 // A group without a tab is sold from elsewhere, at any time.
 bool isOpen(Call& call, ShopType type, int group) {
     bool hasTab = false;
-    for (const JShopInfo& tab : call.tables.rows<JShopInfo>("JShopInfo")) {
+    for (const JShopInfo& tab : call.tables.rows<T::JShopInfo>()) {
         if (tab.GroupId != group || tab.ShopType != engine::enumName(type)) continue;
         if (isRunning(tab, call.now)) return true;
         hasTab = true;
@@ -36,17 +36,17 @@ bool isOpen(Call& call, ShopType type, int group) {
 
 std::vector<Listing> listings(Call& call) {
     std::vector<Listing> all;
-    for (const JShopNormal& row : call.tables.rows<JShopNormal>("JShopNormal"))
+    for (const JShopNormal& row : call.tables.rows<T::JShopNormal>())
         all.push_back({ShopType::Normal,
                        row.Id,
                        row.BuyMaxCount,
                        row.ResetType,
                        {},
                        isOpen(call, ShopType::Normal, row.GroupId)});
-    for (const JShopBlueCoin& row : call.tables.rows<JShopBlueCoin>("JShopBlueCoin"))
+    for (const JShopBlueCoin& row : call.tables.rows<T::JShopBlueCoin>())
         all.push_back({ShopType::BlueCoin, row.Id, row.BuyMaxCount, row.ResetType, row.BillingKey,
                        isOpen(call, ShopType::BlueCoin, row.GroupId)});
-    for (const JPackage& row : call.tables.rows<JPackage>("JPackage"))
+    for (const JPackage& row : call.tables.rows<T::JPackage>())
         all.push_back(
             {row.shopType(), row.Id, row.BuyMaxCount, row.ResetType, row.BillingKey, isRunning(row, call.now)});
     return all;
@@ -89,7 +89,7 @@ bool isBeyondLimit(Call& call, const Listing& product, int count) {
 // A package that is offered for a while can be bought only then.
 bool isInTime(Call& call, const Listing& product) {
     bool isTimed = false;
-    for (const JTimePackage& row : call.tables.rows<JTimePackage>("JTimePackage")) {
+    for (const JTimePackage& row : call.tables.rows<T::JTimePackage>()) {
         if (product.type != ShopType::PackageNormal || row.PackageID != product.id) continue;
         const TimePackage* offer = findBy(call.player.shop.offers, &TimePackage::id, row.Id);
         if (offer && (offer->startTime == 0 || call.now < offer->startTime + row.BuyTime * engine::oneSecond.count))
@@ -102,7 +102,7 @@ bool isInTime(Call& call, const Listing& product) {
 // A package without contents is not sold, and one that was paid for waits until there is something to give.
 bool isEmpty(Call& call, const Listing& product) {
     const bool isPackage = product.type != ShopType::Normal && product.type != ShopType::BlueCoin;
-    return isPackage && !hasContents(call, *call.tables.find<JPackage>("JPackage", product.id));
+    return isPackage && !hasContents(call, *call.tables.find<T::JPackage>(product.id));
 }
 
 ResponseResult judge(Call& call, const Listing& product, int count) {
@@ -132,13 +132,13 @@ Listing sideStoryListing(const JSubStoryShopData& row) {
 }
 
 ResponseResult sideStoryList(Call& call, const ReqSubStoryShopList&, ResSubStoryShopList& reply) {
-    for (const JSubStoryShopData& row : call.tables.rows<JSubStoryShopData>("JSubStoryShop"))
+    for (const JSubStoryShopData& row : call.tables.rows<T::JSubStoryShop>())
         reply.shopList.push_back({.shopId = row.Id, .buyCount = boughtCount(call, sideStoryListing(row))});
     return OK;
 }
 
 ResponseResult buyInSideStory(Call& call, const ReqSubStoryShopBuyItem& request, ResSubStoryShopBuyItem& reply) {
-    const auto* row = call.tables.find<JSubStoryShopData>("JSubStoryShop", request.shopId);
+    const auto* row = call.tables.find<T::JSubStoryShop>(request.shopId);
     if (!row) return NOT_FIND_USER_SHOPINFO;
     if (isBeyondLimit(call, sideStoryListing(*row), 1)) return CANT_BUY_MAXCOUNT;
     if (pay(call, row->PriceGoodsId, row->PriceGoodsCount, reply.rewardDatabase.goodsList) != OK)
@@ -157,7 +157,7 @@ ResponseResult buyItem(Call& call, const ReqShopBuyItem& request, ResShopBuyItem
     if (count < 1 || count > most) return INVALID_PACKET_DATA;
     if (const auto result = judge(call, *product, count); result != OK) return result;
 
-    const JShopNormal& row = *call.tables.find<JShopNormal>("JShopNormal", product->id);
+    const JShopNormal& row = *call.tables.find<T::JShopNormal>(product->id);
     const int64_t price = int64_t{row.PriceGoodsCount} * count;
     if (const auto result = pay(call, row.PriceGoodsId, price, reply.rewardDatabase.goodsList); result != OK)
         return result;
@@ -169,7 +169,7 @@ ResponseResult buyItem(Call& call, const ReqShopBuyItem& request, ResShopBuyItem
 }
 
 bool isSoldAs(Call& call, const Listing& product, const std::string& productId) {
-    return std::ranges::any_of(call.tables.rows<JBillingKey>("JBillingKey"), [&](const JBillingKey& key) {
+    return std::ranges::any_of(call.tables.rows<T::JBillingKey>(), [&](const JBillingKey& key) {
         return key.Id == product.billingKey && !productId.empty() &&
                (key.PlatformAOS == productId || key.PlatformIOS == productId || key.PlatformONE == productId);
     });
@@ -216,13 +216,13 @@ ResponseResult rewardPurchase(Call& call, const ReqRewardPurchase& request, ResR
     std::erase_if(shop.orders, [&](const Order& open) { return open.inAppKey == request.inAppKey; });
 
     if (product->type == ShopType::BlueCoin) {
-        const JShopBlueCoin& row = *call.tables.find<JShopBlueCoin>("JShopBlueCoin", product->id);
+        const JShopBlueCoin& row = *call.tables.find<T::JShopBlueCoin>(product->id);
         give(call,
              {{ProductType::GOODS, static_cast<int>(GoodsId::BLUE_GEM), row.BuyBlueCoin},
               {ProductType::GOODS, static_cast<int>(GoodsId::FREE_BLUE_GEM), row.BonusBlueCoin}},
              reply.rewardDatabase);
     } else {
-        givePackage(call, *call.tables.find<JPackage>("JPackage", product->id), reply.rewardDatabase);
+        givePackage(call, *call.tables.find<T::JPackage>(product->id), reply.rewardDatabase);
     }
     countBought(call, *product, 1);
     tellPackages(shop, reply);
@@ -235,7 +235,7 @@ ResponseResult offers(Call& call, const ReqGetTimePackageList&, ResGetTimePackag
 }
 
 ResponseResult saveOffer(Call& call, const ReqSaveTimePackage& request, ResSaveTimePackage&) {
-    if (!call.tables.find<JTimePackage>("JTimePackage", request.timePackageId)) return NOT_FIND_USER_SHOPINFO;
+    if (!call.tables.find<T::JTimePackage>(request.timePackageId)) return NOT_FIND_USER_SHOPINFO;
     findOrAdd(call.player.shop.offers, &TimePackage::id, request.timePackageId).startTime = 0;
     return OK;
 }

@@ -19,32 +19,31 @@ namespace {
 // What story and side story differ in, as far as the server goes.
 struct Road {
     Protocol in;
-    const char* table;
     std::vector<UserStage> Player::*stages;
     const char* deed;
 };
-constexpr Road story{Protocol::StoryStageBattleIn, "JStoryStage", &Player::stages, "Story_Clear"};
-constexpr Road subStory{Protocol::SubStoryStageBattleIn, "JSubStoryStage", &Player::subStoryStages, "SubStory_Clear"};
+constexpr Road story{Protocol::StoryStageBattleIn, &Player::stages, "Story_Clear"};
+constexpr Road subStory{Protocol::SubStoryStageBattleIn, &Player::subStoryStages, "SubStory_Clear"};
 
 int starsOf(const UserStage& stage) {
     return static_cast<int>(std::ranges::count_if(stage.starClearList, [](int id) { return id != 0; }));
 }
 
-template <class Row>
+template <T table>
 ResponseResult enter(Call& call, const Road& road, const ReqStoryStageBattleIn& request) {
-    const Row* row = call.tables.find<Row>(road.table, request.stageId);
+    const auto* row = call.tables.find<table>(request.stageId);
     if (!row) return ResponseResult::INVALID_MODE_ID;
     if (row->PrevStoryId != 0 && !findBy(call.player.*road.stages, &UserStage::stageId, row->PrevStoryId))
         return ResponseResult::PRESTAGE_CLEARINFO_ERROR;
     return reserveMatch(call, road.in, request.stageId, request.selectTeamNo);
 }
 
-template <class Row>
+template <T table>
 ResponseResult start(Call& call, const Road& road, const ReqStoryStageBattleStart& request,
                      ResStoryStageBattleStart& reply) {
     if (const auto result = beginMatch(call, road.in); result != ResponseResult::OK) return result;
     if (const auto result = takeSupporter(call, request.supporterCode); result != ResponseResult::OK) return result;
-    const Row* row = call.tables.find<Row>(road.table, call.player.match.stageId);
+    const auto* row = call.tables.find<table>(call.player.match.stageId);
     if (!row) return ResponseResult::INVALID_MODE_ID;
     engine::Nested<UserGoods> shoes;
     const ResponseResult result = pay(call, static_cast<int>(GoodsId::SHOES), row->EnergyCount, shoes);
@@ -111,12 +110,12 @@ void dropForEvent(Call& call, ResStoryStageBattleEnd& reply) {
     reply.globalDropSubItem = item;
 }
 
-template <class Row, class Reply>
+template <T table, class Reply>
 ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& request, Reply& reply) {
     if (const auto result = endMatch(call, road.in, request.stageId, request); result != ResponseResult::OK)
         return result;
     if (std::ranges::min(request.conditionValue) < 0) return ResponseResult::INVALID_PACKET_DATA;
-    const Row* row = call.tables.find<Row>(road.table, request.stageId);
+    const auto* row = call.tables.find<table>(request.stageId);
     if (!row) return ResponseResult::INVALID_MODE_ID;
     reply.stageId = row->Id;
     reply.userAccountExp = UserAccountExp{call.player.info.level, call.player.info.exp};
@@ -136,11 +135,10 @@ ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& r
 std::vector<UserWorld> worldsOf(Call& call) {
     std::vector<UserWorld> worlds = call.player.worlds;
     for (const UserStage& stage : call.player.stages)
-        if (const auto* row = call.tables.find<JStoryStageData>("JStoryStage", stage.stageId))
+        if (const auto* row = call.tables.find<T::JStoryStage>(stage.stageId))
             findOrAdd(worlds, &UserWorld::worldId, row->WorldId).worldStarCount += starsOf(stage);
     for (UserWorld& world : worlds)
-        if (const auto* row = call.tables.find<JStoryWorldData>("JStoryWorld", world.worldId))
-            world.worldDifficult = row->Difficulty;
+        if (const auto* row = call.tables.find<T::JStoryWorld>(world.worldId)) world.worldDifficult = row->Difficulty;
     return worlds;
 }
 
@@ -170,7 +168,7 @@ ResponseResult stageList(Call& call, const ReqUserStoryStage&, ResUserStageList&
 }
 
 ResponseResult worldReward(Call& call, const ReqStoryWorldStarReward& request, ResStoryWorldStarReward& reply) {
-    const auto* row = call.tables.find<JStoryWorldData>("JStoryWorld", request.worldId);
+    const auto* row = call.tables.find<T::JStoryWorld>(request.worldId);
     if (!row) return ResponseResult::INVALID_WORLD;
     const auto step = std::ranges::find(row->StarCount, request.rewardStarCount) - row->StarCount.begin();
     const auto place = static_cast<size_t>(step);
@@ -204,8 +202,8 @@ void impressScouter(Call& call, ResStoryStageBattleEnd& reply) {
     ResAwayGameScouterInfo& scouter = call.player.scouter;
     if (scouter.isClear || scouter.scouterStageId != reply.stageId || scouter.scouterCoolTime <= call.now) return;
     scouter.isClear = true;
-    const auto* stage = call.tables.find<JStoryStageData>("JStoryStage", reply.stageId);
-    const auto* world = call.tables.find<JStoryWorldData>("JStoryWorld", stage->WorldId);
+    const auto* stage = call.tables.find<T::JStoryStage>(reply.stageId);
+    const auto* world = call.tables.find<T::JStoryWorld>(stage->WorldId);
     const auto drawn = world ? drawByWeight(call.random, world->AwayGameTicketRatio) : std::nullopt;
     if (drawn && *drawn < world->AwayGameTicketId.size())
         reply.ticket = issueTicket(call, world->AwayGameTicketId[*drawn]);
@@ -223,29 +221,29 @@ void addStoryOperations(Operations& operations) {
     operations.add<Protocol::GlobalDropEventInfo>(dropEvent);
 
     operations.add<Protocol::StoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {
-        return enter<JStoryStageData>(call, story, request);
+        return enter<T::JStoryStage>(call, story, request);
     });
     operations.add<Protocol::StoryStageBattleStart>(
         [](Call& call, const ReqStoryStageBattleStart& request, ResStoryStageBattleStart& reply) {
-            return start<JStoryStageData>(call, story, request, reply);
+            return start<T::JStoryStage>(call, story, request, reply);
         });
     operations.add<Protocol::StoryStageBattleEnd>(
         [](Call& call, const ReqStoryStageBattleEnd& request, ResStoryStageBattleEnd& reply) {
-            const ResponseResult result = end<JStoryStageData>(call, story, request, reply);
+            const ResponseResult result = end<T::JStoryStage>(call, story, request, reply);
             if (result == ResponseResult::OK && isWon(request)) impressScouter(call, reply);
             return result;
         });
 
     operations.add<Protocol::SubStoryStageBattleIn>([](Call& call, const ReqStoryStageBattleIn& request, ResEmpty&) {
-        return enter<JSubStoryStageData>(call, subStory, request);
+        return enter<T::JSubStoryStage>(call, subStory, request);
     });
     operations.add<Protocol::SubStoryStageBattleStart>(
         [](Call& call, const ReqStoryStageBattleStart& request, ResStoryStageBattleStart& reply) {
-            return start<JSubStoryStageData>(call, subStory, request, reply);
+            return start<T::JSubStoryStage>(call, subStory, request, reply);
         });
     operations.add<Protocol::SubStoryStageBattleEnd>(
         [](Call& call, const ReqStoryStageBattleEnd& request, ResSubStoryStageBattleEnd& reply) {
-            return end<JSubStoryStageData>(call, subStory, request, reply);
+            return end<T::JSubStoryStage>(call, subStory, request, reply);
         });
 }
 

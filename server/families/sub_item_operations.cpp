@@ -20,7 +20,7 @@ constexpr int kMostBoxes = 100;
 
 // None for an item of another use.
 const JItem_SubData* itemOf(Call& call, int id, std::string_view useType) {
-    const auto* row = call.tables.find<JItem_SubData>("JItem_Sub", id);
+    const auto* row = call.tables.find<T::JItem_Sub>(id);
     return row && row->UseType == useType ? row : nullptr;
 }
 
@@ -51,7 +51,7 @@ void giveSubItem(Call& call, int id, int count, std::vector<UserSubItem>& totals
 }
 
 ResponseResult sell(Call& call, const ReqSubItemSell& request, ResSubItemSell& reply) {
-    const auto* row = call.tables.find<JItem_SubData>("JItem_Sub", request.itemId);
+    const auto* row = call.tables.find<T::JItem_Sub>(request.itemId);
     if (!row || !row->Sellable) return NOT_SELLABLE;
     if (const ResponseResult spent = spend(call, row->Id, request.itemCount, reply); spent != OK) return spent;
     RewardDatabase given;
@@ -71,10 +71,10 @@ ResponseResult openBoxes(Call& call, const ReqSubItemUse& request, ResSubItemUse
 
 ResponseResult chooseCharacter(Call& call, const ReqSubItemUseChoiceCharacter& request,
                                ResSubItemUseChoiceCharacter& reply) {
-    const auto* choice = firstRow<JChoiceCharacterData>(call.tables, "JChoiceCharacter", [&](const auto& row) {
+    const auto* choice = firstRow<T::JChoiceCharacter>(call.tables, [&](const auto& row) {
         return row.GroupId == request.itemId && row.CharId == request.characterId;
     });
-    const auto* row = call.tables.find<JCharacterData>("JCharacter", request.characterId);
+    const auto* row = call.tables.find<T::JCharacter>(request.characterId);
     if (!choice || !row || !itemOf(call, request.itemId, UseType::CHOICE_CHARACTER)) return INVALID_ITEM_TYPE;
     if (const ResponseResult spent = spend(call, request.itemId, 1, reply); spent != OK) return spent;
 
@@ -89,7 +89,7 @@ ResponseResult chooseCharacter(Call& call, const ReqSubItemUseChoiceCharacter& r
 }
 
 void raiseTo(Call& call, UserEquipItem& item, int level) {
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
+    const auto* row = call.tables.find<T::JItem_Equip>(item.itemId);
     if (!row || level <= item.level) return;
     item.level = level;
     item.exp = expForLevel(call, *row, level);
@@ -97,7 +97,7 @@ void raiseTo(Call& call, UserEquipItem& item, int level) {
 
 ResponseResult chooseItem(Call& call, const ReqSubItemUseChoiceItem& request, ResSubItemUseChoiceItem& reply) {
     if (request.ids.size() != 1) return INVALID_PACKET_DATA;
-    const auto* choice = call.tables.find<JChoiceItemData>("JChoiceItem", request.ids.front());
+    const auto* choice = call.tables.find<T::JChoiceItem>(request.ids.front());
     if (!choice || choice->GroupId != request.groupId || !itemOf(call, request.groupId, UseType::CHOICE_ITEM))
         return INVALID_ITEM_TYPE;
     if (const ResponseResult spent = spend(call, request.groupId, 1, reply); spent != OK) return spent;
@@ -111,8 +111,8 @@ ResponseResult chooseItem(Call& call, const ReqSubItemUseChoiceItem& request, Re
 }
 
 ResponseResult combineBadges(Call& call, const ReqCombineBadge& request, ResCombineBadge& reply) {
-    const auto* row = firstRow<JCombineBadgeData>(
-        call.tables, "JCombineBadge", [&](const auto& badge) { return badge.InputSubItemId == request.itemId; });
+    const auto* row = firstRow<T::JCombineBadge>(
+        call.tables, [&](const auto& badge) { return badge.InputSubItemId == request.itemId; });
     if (!row || row->OutputSubItemId < 1) return UNABLE_COMBINE_ITEM;
     if (const ResponseResult paid = payRecipe(call, recipeOf(*row), request.targetItemCount, reply); paid != OK)
         return paid;
@@ -121,7 +121,7 @@ ResponseResult combineBadges(Call& call, const ReqCombineBadge& request, ResComb
 }
 
 ResponseResult combineItems(Call& call, const ReqCombineItem& request, ResCombineItem& reply) {
-    const auto* row = call.tables.find<JCombineItemData>("JCombineItem", request.useItemId);
+    const auto* row = call.tables.find<T::JCombineItem>(request.useItemId);
     if (!row) return UNABLE_COMBINE_ITEM;
     const Recipe recipe = recipeOf(*row);
     if (const ResponseResult paid = payRecipe(call, recipe, request.makeItemCount, reply); paid != OK) return paid;
@@ -133,9 +133,8 @@ ResponseResult combineItems(Call& call, const ReqCombineItem& request, ResCombin
 ResponseResult exchangePieces(Call& call, const ReqCombineCharacterPiece& request, ResCombineCharacterPiece& reply) {
     const JItem_SubData* piece = itemOf(call, request.itemId, UseType::CHARACTER_PIECE);
     if (!piece) return INVALID_ITEM_TYPE;
-    const auto* row = firstRow<JCombineCharacterPieceData>(
-        call.tables, "JCombineCharacterPiece",
-        [&](const auto& exchange) { return exchange.InputRarity == piece->Rarity; });
+    const auto* row = firstRow<T::JCombineCharacterPiece>(
+        call.tables, [&](const auto& exchange) { return exchange.InputRarity == piece->Rarity; });
     if (!row) return UNABLE_COMBINE_ITEM;
     if (const ResponseResult paid = payRecipe(call, recipeOf(*row, piece->Id), request.makeItemCount, reply);
         paid != OK)
@@ -145,7 +144,7 @@ ResponseResult exchangePieces(Call& call, const ReqCombineCharacterPiece& reques
         return other.UseType == piece->UseType && other.Rarity == row->OutputRarity && &other != piece;
     };
     for (int i = 0; i < request.makeItemCount; ++i) {
-        const auto* drawn = drawRowBy(call.random, call.tables.rows<JItem_SubData>("JItem_Sub"), isOffered);
+        const auto* drawn = drawRowBy(call.random, call.tables.rows<T::JItem_Sub>(), isOffered);
         if (!drawn) return TABLE_ERROR;
         giveSubItem(call, drawn->Id, 1, reply.updateSubItemList);
     }

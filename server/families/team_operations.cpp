@@ -32,7 +32,7 @@ ResponseResult list(Call& call, const ReqTeamList&, ResTeamList& reply) {
 
 // Several characters can show one person, who plays only once in a team.
 int personOf(Call& call, const UserCharacter& character) {
-    const auto* row = call.tables.find<JCharacterData>("JCharacter", character.characterId);
+    const auto* row = call.tables.find<T::JCharacter>(character.characterId);
     return row ? row->CharPersonId : character.characterId;
 }
 

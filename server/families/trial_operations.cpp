@@ -45,9 +45,7 @@ ResponseResult reserveFloor(Call& call, Protocol in, const Floor* floor, const F
     return reserveMatch(call, in, floor->Id, teamNo);
 }
 
-const JChallengeTowerData* towerFloor(Call& call, int id) {
-    return call.tables.find<JChallengeTowerData>("JChallengeTower", id);
-}
+const JChallengeTowerData* towerFloor(Call& call, int id) { return call.tables.find<T::JChallengeTower>(id); }
 
 ResponseResult towerList(Call& call, const ReqChallengeTowerList&, ResChallengeTowerList& reply) {
     reply = {recovered(call, GoodsId::TOWER_TICKET).goodsCount, call.player.trials.towerFloorId};
@@ -83,13 +81,11 @@ ResponseResult sweep(Call& call, const ReqChallengeTowerSweepReward& request, Re
     return OK;
 }
 
-const JWeeklyGameStageData* weeklyStage(Call& call, int id) {
-    return call.tables.find<JWeeklyGameStageData>("JWeeklyGameStage", id);
-}
+const JWeeklyGameStageData* weeklyStage(Call& call, int id) { return call.tables.find<T::JWeeklyGameStage>(id); }
 
 bool hasClearedStepBefore(Call& call, const JWeeklyGameStageData& stage) {
     const JWeeklyGameStageData* before = nullptr;
-    for (const JWeeklyGameStageData& row : call.tables.rows<JWeeklyGameStageData>("JWeeklyGameStage")) {
+    for (const JWeeklyGameStageData& row : call.tables.rows<T::JWeeklyGameStage>()) {
         if (row.Id == stage.Id) break;
         if (row.DaySet == stage.DaySet) before = &row;
     }
@@ -124,7 +120,7 @@ ResponseResult weeklyEnd(Call& call, const ReqWeeklyGameBattleEnd& request, ResW
 }
 
 const JUndergroundStadiumData* undergroundFloor(Call& call, int id) {
-    return call.tables.find<JUndergroundStadiumData>("JUndergroundStadium", id);
+    return call.tables.find<T::JUndergroundStadium>(id);
 }
 
 // A new month begins for the player with this question, so that a match under way still counts for the old one.
@@ -168,9 +164,7 @@ ResponseResult undergroundEnd(Call& call, const ReqUnderGroundStadiumEnd& reques
     return result;
 }
 
-const JTeamChallengeData* challengeStage(Call& call, int id) {
-    return call.tables.find<JTeamChallengeData>("JTeamChallenge", id);
-}
+const JTeamChallengeData* challengeStage(Call& call, int id) { return call.tables.find<T::JTeamChallenge>(id); }
 
 ResponseResult challengeList(const Player& player, const ReqTeamChallengeStageList&, ResTeamChallengeStageList& reply) {
     reply.stageList = player.trials.challengeStages;

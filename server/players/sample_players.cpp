@@ -37,7 +37,7 @@ void addTeam(Player& player, std::vector<int64_t> serials) {
 }
 
 void reachLevel(Call& call, int level) {
-    for (const JAccountInfoData& row : call.tables.rows<JAccountInfoData>("JAccountInfo")) {
+    for (const JAccountInfoData& row : call.tables.rows<T::JAccountInfo>()) {
         if (row.CurrentLv > level) break;
         ResUserInfo& info = call.player.info;
         info.exp += row.RequireExp;
@@ -53,7 +53,7 @@ int64_t addCharacter(Call& call, const JCharacterData& row, int level) {
     UserCharacter& character = call.player.characters.back();
     character.isLock = false;
     int64_t exp = 0;
-    for (const JCharacterExpData& step : call.tables.rows<JCharacterExpData>("JCharacterExp"))
+    for (const JCharacterExpData& step : call.tables.rows<T::JCharacterExp>())
         if (step.Rarity == row.Rarity && step.Grade == row.Grade && step.CurrentLv <= std::min(level, row.MaxLv))
             exp += step.RequireExp;
     return giveCharacterExp(call, character, exp).sn;
@@ -62,7 +62,7 @@ int64_t addCharacter(Call& call, const JCharacterData& row, int level) {
 // For each person who can play, the rows from the lowest grade to the highest.
 std::vector<std::vector<const JCharacterData*>> persons(Tables& tables) {
     std::map<int, std::vector<const JCharacterData*>> byPerson;
-    for (const JCharacterData& row : tables.rows<JCharacterData>("JCharacter"))
+    for (const JCharacterData& row : tables.rows<T::JCharacter>())
         if (row.Grade < 5 ? row.UpgradeId != 0 : byPerson.contains(row.CharPersonId))
             byPerson[row.CharPersonId].push_back(&row);
     std::vector<std::vector<const JCharacterData*>> all;
@@ -101,7 +101,7 @@ void giveVeteranCharacters(Call& call) {
     for (const auto& grades : all) best.push_back(addCharacter(call, *grades.back(), grades.back()->MaxLv));
     for (const auto& grades : all) addCharacter(call, *grades.front(), grades.front()->MaxLv);
     for (const auto& grades : all) addCharacter(call, *grades.front(), 1);
-    for (const JCharacterData& row : call.tables.rows<JCharacterData>("JCharacter"))
+    for (const JCharacterData& row : call.tables.rows<T::JCharacter>())
         if (std::ranges::none_of(all,
                                  [&](const auto& grades) { return grades.front()->CharPersonId == row.CharPersonId; }))
             for (int copy = 0; copy < 3; ++copy) addCharacter(call, row, 1);
@@ -121,7 +121,7 @@ void makeVeteran(Call& call) {
         issueTicket(call, ticket);
     player.marks.insert(player.marks.end(), {2, 3});
     player.draws.mileage = {{.gatchaGroupId = 1, .mileageCount = 25}};
-    for (const JGoodsData& goods : call.tables.rows<JGoodsData>("JGoods")) player.purse(goods.Id).goodsCount = 5000;
+    for (const JGoodsData& goods : call.tables.rows<T::JGoods>()) player.purse(goods.Id).goodsCount = 5000;
     for (const auto& [goods, count] : {std::pair{GoodsId::GOLD, 5'000'000},
                                        {GoodsId::BLUE_GEM, 20'000},
                                        {GoodsId::FREE_BLUE_GEM, 30'000},
@@ -132,13 +132,13 @@ void makeVeteran(Call& call) {
                                        {GoodsId::LEAGUE_TICKET, 10}})
         player.purse(static_cast<int>(goods)).goodsCount = count;
     RewardDatabase given;
-    for (const JItem_EquipData& item : call.tables.rows<JItem_EquipData>("JItem_Equip"))
+    for (const JItem_EquipData& item : call.tables.rows<T::JItem_Equip>())
         give(call, {ProductType::EQUIP_ITEM, item.Id, 2}, given);
-    for (const JItem_SubData& item : call.tables.rows<JItem_SubData>("JItem_Sub"))
+    for (const JItem_SubData& item : call.tables.rows<T::JItem_Sub>())
         give(call, {ProductType::SUB_ITEM, item.Id, 200}, given);
-    for (const JStoryStageData& stage : call.tables.rows<JStoryStageData>("JStoryStage"))
+    for (const JStoryStageData& stage : call.tables.rows<T::JStoryStage>())
         player.stages.push_back({stage.Id, {1, 1, 1}});
-    for (const JTimePackage& offer : call.tables.rows<JTimePackage>("JTimePackage"))
+    for (const JTimePackage& offer : call.tables.rows<T::JTimePackage>())
         player.shop.offers.push_back({offer.Id, call.now});
 }
 
@@ -230,7 +230,7 @@ Player newPlayer(Tables& tables, int64_t serial, std::string name) {
 }
 
 void crowdBag(Call& call, int placesLeft) {
-    const int itemId = call.tables.rows<JItem_EquipData>("JItem_Equip").front().Id;
+    const int itemId = call.tables.rows<T::JItem_Equip>().front().Id;
     while (std::ssize(call.player.equipment) < equipmentSlots(call) - placesLeft) call.player.addEquipItem(itemId);
 }
 
@@ -241,7 +241,7 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
         const int64_t serial = kFirstSampleSerial + std::ssize(players);
         Player& player = players.emplace_back(newPlayer(tables, serial, std::move(name)));
         player.attendance.checked = now;  // no board greets them before tomorrow
-        player.info.tutorialStep = tables.rows<JTutorialData>("JTutorial").back().GroupId;
+        player.info.tutorialStep = tables.rows<T::JTutorial>().back().GroupId;
         return Call{player, tables, random, now};
     };
     add("Newcomer");

@@ -31,7 +31,7 @@ int levelCapOf(const JCharacterData& row, const UserCharacter& character) {
 
 std::vector<JCharacterExpData> expSteps(Tables& tables, const JCharacterData& row, int level) {
     std::vector<JCharacterExpData> steps;
-    for (const JCharacterExpData& step : tables.rows<JCharacterExpData>("JCharacterExp"))
+    for (const JCharacterExpData& step : tables.rows<T::JCharacterExp>())
         if (step.Rarity == row.Rarity && step.Grade == row.Grade && step.CurrentLv <= level) steps.push_back(step);
     return steps;
 }

@@ -59,10 +59,9 @@ void comeBackToNow(Call& call) {
 
     waits(player.scouter.scouterCoolTime, kScouterStay, now);
     waits(player.secretShop.resetTime, globalRules(call.tables).SecretShopResetTime, now);
-    waits(player.league.rivals.resetTime, call.tables.only<JMainLeagueData>("JMainLeague").MatchListFreeRenewalTime,
-          now);
+    waits(player.league.rivals.resetTime, call.tables.only<T::JMainLeague>().MatchListFreeRenewalTime, now);
     for (AdvertisementInfo& ad : player.shop.ads)
-        if (const auto* row = call.tables.find<JAdMobMainData>("JAdMobMain", ad.adMobId); row && ad.dayRemainCount > 0)
+        if (const auto* row = call.tables.find<T::JAdMobMain>(ad.adMobId); row && ad.dayRemainCount > 0)
             waits(ad.nextInitTime, row->AdMobResetCoolTime, now);
 
     forgetFutureBattles(player.clubBattle, now);

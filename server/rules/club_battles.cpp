@@ -175,8 +175,7 @@ Score scoreOf(const Call& call, const BattleSide& attackers, const BattleSide& d
         scored.stars = std::max(0, attack.stars - taken[attack.defender]);
         taken[attack.defender] += scored.stars;
         scored.points = scored.stars * battleRules(call).StarBattlePoint;
-        const auto* zone =
-            call.tables.find<JClubBattleAreaData>("JClubBattleArea", zoneOf(placeOf(defenders, attack.defender)));
+        const auto* zone = call.tables.find<T::JClubBattleArea>(zoneOf(placeOf(defenders, attack.defender)));
         if (const auto result = BattleResult(attack.result); zone && result != BattleResult::NONE)
             scored.points += result == BattleResult::WIN ? zone->WinBattlePoint : zone->LoseBattlePoint;
         score.stars += scored.stars;

@@ -8,9 +8,7 @@
 
 namespace server {
 
-inline const JClubBattleSetData& battleRules(const Call& call) {
-    return call.tables.only<JClubBattleSetData>("JClubBattleSet");
-}
+inline const JClubBattleSetData& battleRules(const Call& call) { return call.tables.only<T::JClubBattleSet>(); }
 
 // A stretch of the week.
 struct Stretch {

@@ -67,15 +67,14 @@ GuildMemberLevel gradeIn(const Club& club, int64_t serial) {
 
 void chronicle(Tables& tables, Club& club, eGUILD_ACTION action, const Player& player, int64_t now) {
     club.history.insert(club.history.begin(), {static_cast<int>(action), player.info.name, now});
-    if (std::ssize(club.history) > tables.only<JClubSettingData>("JClubSetting").HistoryMaxCount)
-        club.history.pop_back();
+    if (std::ssize(club.history) > tables.only<T::JClubSetting>().HistoryMaxCount) club.history.pop_back();
 }
 
 void admit(Tables& tables, Club& club, Player& player, GuildMemberLevel grade, int64_t now) {
     std::erase(club.applicants, player.serial);
     findOrAdd(club.members, &ClubMember::serial, player.serial).grade = grade;
     player.clubTag = {club.code, club.name, club.mark};
-    for (const JClubMissionData& row : tables.rows<JClubMissionData>("JClubMission"))
+    for (const JClubMissionData& row : tables.rows<T::JClubMission>())
         findOrAdd(player.tasks.clubMissions, &MissionInfo::missionId, row.Id).missionType =
             static_cast<int>(MissionType::GUILD_WEEKLY);
     const bool founds = grade == GuildMemberLevel::OWNER;

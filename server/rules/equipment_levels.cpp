@@ -9,7 +9,7 @@ namespace {
 
 std::vector<JEquipExpData> stepsOf(Call& call, const JItem_EquipData& row) {
     std::vector<JEquipExpData> steps;
-    for (const JEquipExpData& step : call.tables.rows<JEquipExpData>("JEquipExp"))
+    for (const JEquipExpData& step : call.tables.rows<T::JEquipExp>())
         if (step.Rarity == row.Rarity && step.Grade == row.Grade) steps.push_back(step);
     return steps;
 }

@@ -24,11 +24,11 @@ float drawValue(engine::Random& random, const JEquipOptionData& option) {
 }  // namespace
 
 void rollOptions(Call& call, UserEquipItem& item) {
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
+    const auto* row = call.tables.find<T::JItem_Equip>(item.itemId);
     if (!row) return;
     // An item has its own luck, so that what else is drawn does not hang on how many items came before.
     engine::Random random(static_cast<uint32_t>(call.player.serial * 100'003 + item.sn));
-    const auto& options = call.tables.rows<JEquipOptionData>("JEquipOption");
+    const auto& options = call.tables.rows<T::JEquipOption>();
     std::vector<int> weights;
     for (const JEquipOptionData& option : options)
         weights.push_back(option.OptionGroupId == row->RandomOptionGroup ? option.GroupProb : 0);

@@ -23,7 +23,7 @@ std::vector<GlobalBuffInfo> globalBuffs(Call& call) {
     const engine::Ticks week(startOf(Period::Week, call.now));
     std::vector<GlobalBuffInfo> buffs;
     for (const GlobalBuff& row : call.tables.rows<GlobalBuff>("GlobalBuff")) {
-        const auto* buff = call.tables.find<JPackageBuff>("JPackageBuff", row.PackageBuffId);
+        const auto* buff = call.tables.find<T::JPackageBuff>(row.PackageBuffId);
         BuffType type;
         if (!buff || !engine::parseEnum(buff->PackageBuffType, type)) continue;
         const engine::Ticks begins = week + engine::oneDay * (row.FirstDay - 1),
@@ -46,7 +46,7 @@ std::vector<int> buffPercents(Call& call, BuffType type) {
     for (const GlobalBuffInfo& buff : globalBuffs(call))
         if (BuffType(buff.buffType) == type && isRunning(buff)) percents.push_back(buff.buffValue);
     for (const UserBuffInfo& buff : call.player.buffs) {
-        const auto& row = orBlank(call.tables.find<JPackageBuff>("JPackageBuff", buff.buffId));
+        const auto& row = orBlank(call.tables.find<T::JPackageBuff>(buff.buffId));
         if (row.PackageBuffType == engine::enumName(type) && isRunning(buff)) percents.push_back(row.Value);
     }
     return percents;

@@ -83,7 +83,7 @@ UserGoods& recovered(Call& call, int goodsId) {
         return recover(purse, call.player.info.maxShoes, rules.ShoesRecoveryCount, rules.ShoesRecoveryTime, call.now);
     }
     if (GoodsId(goodsId) == GoodsId::LEAGUE_TICKET) {
-        const auto& rules = call.tables.only<JMainLeagueData>("JMainLeague");
+        const auto& rules = call.tables.only<T::JMainLeague>();
         return recover(purse, rules.MaxTicketCount, 1, rules.TicketRecoveryTime, call.now);
     }
     return purse;

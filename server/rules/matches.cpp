@@ -47,7 +47,7 @@ ResponseResult endMatch(Call& call, Protocol in, int stageId, const ReqBattleEnd
 }
 
 void rewardMatch(Call& call, Protocol in, int rewardId, ResBattleEnd& reply) {
-    const auto* reward = call.tables.find<JRewardData>("JReward", rewardId);
+    const auto* reward = call.tables.find<T::JReward>(rewardId);
     if (!reward) return;
     const auto boosts = std::ranges::find(kBoosts, in, &Boosts::in);
     const auto boosted = [&](int amount, BuffType Boosts::*type) {

@@ -23,13 +23,13 @@ void raise(int& total, int count) { total = engine::toInt(static_cast<double>(to
 // What the player's options may lock as it is found.
 bool isRareCharacter(Tables& tables, int characterId) {
     const auto& rules = globalRules(tables);
-    const auto* row = tables.find<JCharacterData>("JCharacter", characterId);
+    const auto* row = tables.find<T::JCharacter>(characterId);
     return row && row->Rarity >= rules.ItemAutoLockCharacterRarity && row->Grade >= rules.ItemAutoLockCharacterGrade;
 }
 
 bool isRareEquipment(Tables& tables, int itemId) {
     const auto& rules = globalRules(tables);
-    const auto* row = tables.find<JItem_EquipData>("JItem_Equip", itemId);
+    const auto* row = tables.find<T::JItem_Equip>(itemId);
     return row && row->Rarity >= rules.ItemAutoLockEquipRarity && row->Grade >= rules.ItemAutoLockEquipGrade;
 }
 
@@ -45,7 +45,7 @@ void giveCharacter(Call& call, int characterId, RewardDatabase& bundle) {
     character.isLock = call.player.info.characterLock && isRareCharacter(call.tables, characterId);
     bundle.characterList.push_back({character.sn, character.characterId, character.level, 0, character.isLock});
     call.did("Character_Get", characterId);
-    if (const auto* row = call.tables.find<JCharacterData>("JCharacter", characterId)) {
+    if (const auto* row = call.tables.find<T::JCharacter>(characterId)) {
         call.did("Character_Get_Rarity", row->Rarity);
         call.did("Character_Get_Grade", row->Grade);
         call.did("Character_Get_Team", row->TeamId);
@@ -65,10 +65,10 @@ bool isDrawn(const JCharacterData& row) { return !row.IsTrainer && !row.IsTransc
 bool isDrawn(const JItem_EquipData&) { return true; }
 
 // 0 when the table has none of that rarity and grade.
-template <class Row>
-int drawRow(Call& call, const char* table, int rarity, int grade) {
+template <T table>
+int drawRow(Call& call, int rarity, int grade) {
     std::vector<int> ids;
-    for (const Row& row : call.tables.rows<Row>(table))
+    for (const auto& row : call.tables.rows<table>())
         if (row.Rarity == rarity && row.Grade == grade && isDrawn(row)) ids.push_back(row.Id);
     return ids.empty() ? 0 : ids[call.random.whole(0, static_cast<int>(ids.size()))];
 }
@@ -81,9 +81,9 @@ int drawByRarity(Call& call, const JRewardGroupData& group) {
     const int rarityNo = static_cast<int>(*rarity) + 1, gradeNo = static_cast<int>(*grade) + 1;
     switch (ProductType(group.ProductType)) {
         case CHARACTER:
-            return drawRow<JCharacterData>(call, "JCharacter", rarityNo, gradeNo);
+            return drawRow<T::JCharacter>(call, rarityNo, gradeNo);
         case EQUIP_ITEM:
-            return drawRow<JItem_EquipData>(call, "JItem_Equip", rarityNo, gradeNo);
+            return drawRow<T::JItem_Equip>(call, rarityNo, gradeNo);
         default:
             return 0;
     }
@@ -162,7 +162,7 @@ void give(Call& call, const ProductAmounts& products, RewardDatabase& bundle) {
 }
 
 void grant(Call& call, int rewardId, RewardDatabase& bundle) {
-    const auto* row = call.tables.find<JRewardData>("JReward", rewardId);
+    const auto* row = call.tables.find<T::JReward>(rewardId);
     if (!row) return;
     for (const Chance& chance : chancesOf(*row)) {
         if (chance.id <= 0 || call.random.whole(0, GameCommon::REWARD_MAX_RATE) >= chance.rate) continue;
@@ -175,7 +175,7 @@ void grant(Call& call, int rewardId, RewardDatabase& bundle) {
 }
 
 void grantGroup(Call& call, int groupId, RewardDatabase& bundle) {
-    const auto* group = call.tables.find<JRewardGroupData>("JRewardGroup", groupId);
+    const auto* group = call.tables.find<T::JRewardGroup>(groupId);
     if (!group) return;
     const auto type = ProductType(group->ProductType);
     give(call, {type, drawByRarity(call, *group), 1}, bundle);
@@ -202,7 +202,7 @@ void mail(Call& call, ActionType reason, std::string title, const ProductAmount&
 void giveAccountExp(Call& call, int exp, ResBattleEnd& reply) {
     ResUserInfo& info = call.player.info;
     const int formerLevel = info.level;
-    const auto& levels = call.tables.rows<JAccountInfoData>("JAccountInfo");
+    const auto& levels = call.tables.rows<T::JAccountInfo>();
     raise(info.exp, exp);
     info.level = std::max(formerLevel, levelOf(levels, info.exp));
     reply.userAccountExp = UserAccountExp{info.level, info.exp};
@@ -222,7 +222,7 @@ void giveAccountExp(Call& call, int exp, ResBattleEnd& reply) {
 
 UserCharacterExp giveCharacterExp(Call& call, UserCharacter& character, int64_t exp) {
     character.exp += exp;
-    if (const auto* row = call.tables.find<JCharacterData>("JCharacter", character.characterId)) {
+    if (const auto* row = call.tables.find<T::JCharacter>(character.characterId)) {
         const auto steps = expSteps(call.tables, *row, levelCapOf(*row, character));
         character.level = std::max(character.level, levelOf(steps, character.exp));
     }

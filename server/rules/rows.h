@@ -7,9 +7,7 @@
 
 namespace server {
 
-inline const zorvane::JGlobalDataData& globalRules(Tables& tables) {
-    return tables.only<zorvane::JGlobalDataData>("JGlobalData");
-}
+inline const zorvane::JGlobalDataData& globalRules(Tables& tables) { return tables.only<T::JGlobalData>(); }
 
 // A blank row stands in for one that a table lacks.
 template <class Record>
@@ -19,9 +17,9 @@ const Record& orBlank(const Record* row) {
 }
 
 // None when no row passes the test.
-template <class Record, class Test>
-const Record* firstRow(Tables& tables, const std::string& table, const Test& test) {
-    const std::vector<Record>& rows = tables.rows<Record>(table);
+template <T table, class Test>
+const zorvane::RecordOf<table>* firstRow(Tables& tables, const Test& test) {
+    const auto& rows = tables.rows<table>();
     const auto found = std::ranges::find_if(rows, test);
     return found == rows.end() ? nullptr : &*found;
 }

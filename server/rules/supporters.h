@@ -7,7 +7,7 @@
 // Other players as the caller sees them, and as supporters in the caller's matches.
 namespace server {
 
-inline const JFriendData& friendRules(Call& call) { return call.tables.only<JFriendData>("JFriend"); }
+inline const JFriendData& friendRules(Call& call) { return call.tables.only<T::JFriend>(); }
 
 FriendInfo friendInfoOf(Call& call, const Player& other);
 // Refuses an unknown one and one who still rests. No code is no supporter.

@@ -13,13 +13,14 @@ namespace {
 
 struct MissionKind {
     MissionType type;
-    const char* table;
+    const std::vector<JDailyMissionData>& (Tables::*rows)();
     Period period;
     int64_t Tasks::*begun;
 };
-constexpr MissionKind kMissionKinds[] = {{MissionType::DAILY, "JDailyMission", Period::Day, &Tasks::dayBegun},
-                                         {MissionType::WEEKLY, "JWeeklyMission", Period::Week, &Tasks::weekBegun},
-                                         {MissionType::MONTHLY, "JMonthlyMission", Period::Month, &Tasks::monthBegun}};
+constexpr MissionKind kMissionKinds[] = {
+    {MissionType::DAILY, &Tables::rows<T::JDailyMission>, Period::Day, &Tasks::dayBegun},
+    {MissionType::WEEKLY, &Tables::rows<T::JWeeklyMission>, Period::Week, &Tasks::weekBegun},
+    {MissionType::MONTHLY, &Tables::rows<T::JMonthlyMission>, Period::Month, &Tasks::monthBegun}};
 
 // None for a mission of the pass that lasts its whole season.
 MissionType typeOf(const JGoldenPassMissionData& row) {
@@ -32,7 +33,7 @@ void beginMissions(Call& call, const MissionKind& kind) {
     Tasks& tasks = call.player.tasks;
     const int type = static_cast<int>(kind.type);
     std::erase_if(tasks.missions, [type](const MissionInfo& mission) { return mission.missionType == type; });
-    for (const JDailyMissionData& row : call.tables.rows<JDailyMissionData>(kind.table))
+    for (const JDailyMissionData& row : (call.tables.*kind.rows)())
         if (row.MissionUse) tasks.missions.push_back({type, row.Id});
     for (GoldenPassMission& mission : tasks.goldenPass.goldenPassMissions)
         if (mission.missionType == type) mission = {mission.goldenPassId, mission.missionId, type};
@@ -43,13 +44,13 @@ void beginMissions(Call& call, const MissionKind& kind) {
 }
 
 void renewAchievements(Call& call) {
-    for (const JAchievementData& row : call.tables.rows<JAchievementData>("JAchievement"))
+    for (const JAchievementData& row : call.tables.rows<T::JAchievement>())
         if (row.MissionUse) findOrAdd(call.player.tasks.achievements, &AchievementInfo::groupId, row.AchievementGroup);
 }
 
 void renewQuests(Call& call) {
     std::vector<Quest> running;
-    for (const JQuestData& row : call.tables.rows<JQuestData>("JQuest")) {
+    for (const JQuestData& row : call.tables.rows<T::JQuest>()) {
         const Quest* held = findBy(call.player.tasks.quests, &Quest::id, row.Id);
         if (isRunning(row, call.now)) running.push_back(held ? *held : Quest{.id = row.Id, .currentStep = 1});
     }
@@ -59,14 +60,14 @@ void renewQuests(Call& call) {
 // The guide opens one more of its days on each day that the player comes.
 void renewGuide(Call& call, bool isNewDay) {
     Tasks& tasks = call.player.tasks;
-    const auto* row = firstRunning(call.tables.rows<JGuideMissionData>("JGuideMission"), call.now);
+    const auto* row = firstRunning(call.tables.rows<T::JGuideMission>(), call.now);
     if (!row || row->Id != tasks.guide.guideLevelId) {
         tasks.guide = {.guideLevelId = row ? row->Id : 0};
         tasks.guideMissions.clear();
     }
     if (!row) return;
     int lastDay = 1;
-    for (const JGuideMissionListData& mission : call.tables.rows<JGuideMissionListData>("JGuideMissionList")) {
+    for (const JGuideMissionListData& mission : call.tables.rows<T::JGuideMissionList>()) {
         findOrAdd(tasks.guideMissions, &GuideMissionListInfo::guideMissionId, mission.Id).day = mission.Day;
         lastDay = std::max(lastDay, mission.Day);
     }
@@ -75,14 +76,14 @@ void renewGuide(Call& call, bool isNewDay) {
 
 void renewGoldenPass(Call& call) {
     GoldenPass& pass = call.player.tasks.goldenPass;
-    const auto* season = firstRunning(call.tables.rows<JGoldenPassData>("JGoldenPass"), call.now);
+    const auto* season = firstRunning(call.tables.rows<T::JGoldenPass>(), call.now);
     if (season && season->Id == pass.id) return;
     pass = {};
     if (!season) return;
     pass.id = season->Id;
-    for (const auto& row : call.tables.rows<JGoldenPassRewardData>("JGoldenPassReward"))
+    for (const auto& row : call.tables.rows<T::JGoldenPassReward>())
         if (row.RewardGroupId == season->RewardGroupId) pass.goldenPassRewards.push_back({row.Id, row.RewardLevel});
-    for (const auto& row : call.tables.rows<JGoldenPassMissionData>("JGoldenPassMission"))
+    for (const auto& row : call.tables.rows<T::JGoldenPassMission>())
         if (row.MissionGroupId == season->MissionGroupId)
             pass.goldenPassMissions.push_back({pass.id, row.Id, static_cast<int>(typeOf(row))});
 }
@@ -161,15 +162,13 @@ void countDeeds(Call& call) {
     Tasks& tasks = call.player.tasks;
     Tables& tables = call.tables;
     const auto own = [&](const auto& task) { return rowOf(tables, task); };
-    const auto ofClub = [&](const MissionInfo& task) {
-        return tables.find<JClubMissionData>("JClubMission", task.missionId);
-    };
+    const auto ofClub = [&](const MissionInfo& task) { return tables.find<T::JClubMission>(task.missionId); };
     const auto ofPass = [&](const GoldenPassMission& task) {
-        return tables.find<JGoldenPassMissionData>("JGoldenPassMission", task.missionId);
+        return tables.find<T::JGoldenPassMission>(task.missionId);
     };
     const auto ofGuide = [&](const GuideMissionListInfo& task) {
         const bool isOpen = task.day <= tasks.guide.curDay;
-        return isOpen ? tables.find<JGuideMissionListData>("JGuideMissionList", task.guideMissionId) : nullptr;
+        return isOpen ? tables.find<T::JGuideMissionList>(task.guideMissionId) : nullptr;
     };
     tellMoved(call, InformUpdateMissionList, &ResMissionUpdateList::updateList,
               advance(call, tasks.missions, &MissionInfo::count, own));
@@ -189,19 +188,20 @@ void countDeeds(Call& call) {
 const JDailyMissionData* rowOf(Tables& tables, const MissionInfo& mission) {
     for (const MissionKind& kind : kMissionKinds)
         if (kind.type == MissionType(mission.missionType))
-            return tables.find<JDailyMissionData>(kind.table, mission.missionId);
+            for (const JDailyMissionData& row : (tables.*kind.rows)())
+                if (row.Id == mission.missionId) return &row;
     return nullptr;
 }
 
 const JAchievementData* rowOf(Tables& tables, const AchievementInfo& achievement) {
-    for (const JAchievementData& row : tables.rows<JAchievementData>("JAchievement"))
+    for (const JAchievementData& row : tables.rows<T::JAchievement>())
         if (row.AchievementGroup == achievement.groupId && row.AchievementGrade == achievement.rewardGradeId + 1)
             return &row;
     return nullptr;
 }
 
 const JQuestMissionData* rowOf(Tables& tables, const Quest& quest) {
-    for (const JQuestMissionData& row : tables.rows<JQuestMissionData>("JQuestMission"))
+    for (const JQuestMissionData& row : tables.rows<T::JQuestMission>())
         if (row.QuestId == quest.id && row.Step == quest.currentStep) return &row;
     return nullptr;
 }

@@ -12,7 +12,7 @@ int64_t& worn(UserCharacter& character, int part) {
 }
 
 int partOf(Call& call, const UserEquipItem& item) {
-    const auto* row = call.tables.find<JItem_EquipData>("JItem_Equip", item.itemId);
+    const auto* row = call.tables.find<T::JItem_Equip>(item.itemId);
     return row ? row->Parts : 0;
 }
 

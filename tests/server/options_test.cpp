@@ -19,7 +19,7 @@ TEST(Options, OnlyRareFindsAreLockedAndOnlyWhenThePlayerAsked) {
         EXPECT_EQ(gains.characterList.back().isLock, player.characters.back().isLock);
         return player.characters.back().isLock;
     };
-    const auto [common, rare] = std::ranges::minmax(tables.rows<JCharacterData>("JCharacter"), {},
+    const auto [common, rare] = std::ranges::minmax(tables.rows<T::JCharacter>(), {},
                                                     [](const JCharacterData& row) { return row.Rarity * row.Grade; });
     EXPECT_FALSE(isLocked(rare));
     player.info.characterLock = true;
