@@ -3,6 +3,7 @@
 
 #include <unistd.h>
 
+#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
 #include "engine/base/numbers.h"
@@ -124,6 +125,7 @@ Journey::Journey(engine::AppOptions options)
     });
     add("as", [this](const Words& words) { return choosePlayer(words); });
     add("device", [this](const Words& words) { return setDevice(words); });
+    add("row", [this](const Words& words) { return setRow(words); });
     add("match", [this](const Words& words) { return enterMatch(words); });
     add("rookies", [this](const Words&) { return fieldRookies(); });
     add("deal", [this](const Words& words) { return dealHand(words); });
@@ -211,6 +213,45 @@ Failure Journey::choosePlayer(const Words& words) {
 Failure Journey::setDevice(const Words& words) {
     const auto [name, json] = words.cut();
     return setWithin(app().device.profile, name, json.text);
+}
+
+// From then on the journey has a content folder of its own, which holds links to all that it did not change.
+Failure Journey::setRow(const Words& words) {
+    if (isRunning()) return "the journey has begun already";
+    const auto [table, rest] = words.cut();
+    const auto [key, json] = rest.cut();
+    const std::string folder = m_options.settings + "/content", file = folder + "/tables/" + table + ".json";
+    if (m_options.data != folder) {
+        const std::filesystem::path from = std::filesystem::absolute(m_options.data);
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(from)) {
+            const std::filesystem::path to = folder / entry.path().lexically_relative(from);
+            if (entry.is_directory())
+                std::filesystem::create_directory(to);
+            else
+                std::filesystem::create_symlink(entry, to);
+        }
+        m_options.data = folder;
+    }
+
+    Failure why;
+    std::string text;
+    if (!engine::readFile(file, text, &why)) return why;
+    const auto fields = engine::fromJson<engine::JsonValue>(json.text, engine::Keys::Exact, &why);
+    if (!fields) return why;
+    engine::JsonValue::Array rows =
+        engine::fromJson<engine::JsonValue>(text).value_or(engine::JsonValue())["array"].items();
+    const auto row = std::ranges::find_if(rows, [&](const engine::JsonValue& row) {
+        const engine::JsonValue& id = row.members().front().value;
+        return key == (id.isText() ? id.toText() : std::to_string(id.toWhole()));
+    });
+    if (row == rows.end()) return engine::format("{0} has no row {1}", table, key);
+    for (const auto& [name, value] : fields->members()) row->set(name, value);
+    std::filesystem::remove(file);
+    engine::JsonValue changed;
+    changed.set("array", std::move(rows));
+    return engine::writeFile(file, engine::toJson(changed), &why) ? "" : why;
 }
 
 void Journey::setNetwork(bool on) {

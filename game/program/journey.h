@@ -24,6 +24,7 @@ namespace zorvane {
 //     players 101             this one, so many players;
 //     stored 101              this one, so many players and items in the locker
 //     kept PATH JSON          as a first step: what the server keeps of the veteran: kept tickets.0.isBot 0
+//     row TABLE KEY JSON      as a first step: that row of the content has these values: row JEnemy 10011 {"Health":9}
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server
@@ -74,6 +75,7 @@ private:
     void relaunch();
     Failure choosePlayer(const Words& words);
     Failure setDevice(const Words& words);
+    Failure setRow(const Words& words);
     void setNetwork(bool on);
     Failure enterMatch(const Words& words);
     Failure fieldRookies();

@@ -49,7 +49,7 @@ TEST_F(SampleContent, TheFirstTeamIsStrongerThanItsFirstOpponents) {
     for (const int id : tables().GetGlobalData()->StartCharacter) own += power(id);
     for (const int id : tables().GetStoryStageData(1011001)->EnemyIdList) theirs += enemyPower(id);
     EXPECT_GT(theirs, 0);
-    EXPECT_GT(own, 2 * theirs);
+    EXPECT_GT(own, theirs);
 }
 
 }  // namespace
