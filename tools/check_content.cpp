@@ -2,6 +2,8 @@
 
 #include "engine/assets/check.h"
 #include "engine/motion/animation.h"
+#include "game/content/check_words.h"
+#include "game/tables/check_groups.h"
 #include "game/tables/check_tables.h"
 #include "game/tables/check_texts.h"
 
@@ -9,8 +11,8 @@ namespace {
 
 // What must hold for the content as a whole; a new check is a function and a line here.
 const std::vector<engine::ContentCheck> checks = {
-    engine::checkTemplateNames,   engine::checkAnimations, zorvane::checkTables,
-    zorvane::checkTablesHaveRows, zorvane::checkTexts,
+    engine::checkTemplateNames, engine::checkAnimations, zorvane::checkTables, zorvane::checkTablesHaveRows,
+    zorvane::checkGroups,       zorvane::checkTexts,     zorvane::checkWords,  zorvane::checkStoryWorlds,
 };
 
 }  // namespace

@@ -3,9 +3,11 @@
 #include <map>
 #include <unordered_set>
 
+#include "engine/base/dates.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/tables/member_names.h"
+#include "game/tables/references.h"
 #include "game/tables/table.h"
 
 namespace zorvane {
@@ -16,93 +18,6 @@ using engine::ContentFaults;
 using engine::format;
 using engine::JsonValue;
 
-// A field of any table whose name ends so, numbers behind it aside, names rows of the tables: by their key, or by the
-// column told. "*" stands for the rest of a table's name. The first entry that fits holds.
-struct Reference {
-    std::string_view field, tables, column = {};
-    std::string_view exceptIn = {};  // a table in which the field means something else
-};
-constexpr Reference kReferences[] = {
-    {"TextId", "JLocalize_*"},
-    {"NameId", "JLocalize_*"},
-    {"DescriptionId", "JLocalize_*"},
-    {"DescripionId", "JLocalize_*"},
-    {"DescId", "JLocalize_*"},
-    {"MissionName", "JLocalize_*"},
-    {"DiscriptionId", "JLocalize_*"},
-    {"Desc", "JLocalize_*"},
-    {"Text", "JLocalize_*"},
-    {"TeamName", "JLocalize_*"},
-    {"ShopName", "JLocalize_*"},
-    {"PackageName", "JLocalize_*"},
-    {"PackageBuffName", "JLocalize_*"},
-    {"MissionTypeName", "JLocalize_*"},
-    {"TierName", "JLocalize_*"},
-    {"StadiumName", "JLocalize_*"},
-    {"TitleName", "JLocalize_*"},
-    {"ItemName", "JLocalize_*"},
-    {"LeagueName", "JLocalize_*"},
-    {"LeagueEntryCondition", "JLocalize_*"},
-    {"CategoryName", "JLocalize_*"},
-    {"RequestName", "JLocalize_*"},
-    {"ClientName", "JLocalize_*"},
-    {"ChapterCharacterName", "JLocalize_*"},
-    {"PostTitle", "JLocalize_*"},
-    {"MileageMsg", "JLocalize_*"},
-    {"UnitString", "JLocalize_*"},
-    {"HistoryLogMessage", "JLocalize_*"},
-    {"TeamId", "JTeamMark"},
-    {"TeamMark", "JTeamMark"},
-    {"StartCharacter", "JCharacter"},
-    {"CollectionSlot", "JCharacter"},
-    {"CharId", "JCharacter"},
-    {"CharItemId", "JCharacter"},
-    {"PersonId", "J*", "CharPersonId"},
-    {"DoubleShotChar", "J*", "CharPersonId"},
-    {"SkillGroupId", "JSkill_*", "SkillGroupId"},
-    {"SkillGorupId", "JSkill_*", "SkillGroupId"},
-    {"ActiveSkillIdList", "JSkill_*"},
-    {"TargetId", "JTarget"},
-    {"TargetSetId", "JTarget"},
-    {"AIGroupId", "JAi", "AIGroupId"},
-    {"EnemyId", "JEnemy"},
-    {"EnemyIdList", "JEnemy"},
-    {"EnemyList", "JEnemy"},
-    {"BlockSpawnId", "JBlockSpawn"},
-    {"SubItemId", "JItem_Sub"},
-    {"SubtemId", "JItem_Sub"},
-    {"EquipItemId", "JItem_Equip"},
-    {"NeedEquipItem", "JItem_Equip"},
-    {"ResultEquipmentId", "JItem_Equip"},
-    {"RandomOptionGroup", "JEquipOption", "OptionGroupId"},
-    {"NodeType", "JEquipNodeInfo", "NodeType"},
-    {"GoodsId", "JGoods"},
-    {"AdMobRewardId", "JItem_Sub"},
-    {"RewardId", "JReward"},
-    {"StadiumId", "JStadium"},
-    {"WorldId", "JStoryWorld", {}, "JRelayGameStage"},
-    {"StarclearConditionId", "JStarclearCondition"},
-    {"StoryPrologue", "JStoryModeDialog", "StageDialogGroupId"},
-    {"StoryEpilogue", "JStoryModeDialog", "StageDialogGroupId"},
-    {"Bgm", "JBgm"},
-    {"BgmId", "JBgm"},
-    {"OpenContentsId", "JOpenContents"},
-    {"GameTipGroupId", "JGameTipGroup"},
-    {"BillingKey", "JBillingKey"},
-    {"ShopPackageId", "JShopPackage"},
-};
-
-// Ids whose meaning depends on the ProductType beside them.
-constexpr std::pair<std::string_view, std::string_view> kProducts[] = {
-    {"RewardProductType", "RewardItemId"},
-    {"BuyProductType", "BuyItemId"},
-    {"ProductType", "ItemRewardId"},
-    {"StarRewardProductType", "StarRewardId"},
-    {"SellProductType", "SellId"},
-    {"SweepRewardProductType", "SweepRewardId"},
-    {"NormalRewardProductType", "NormalRewardItemId"},
-    {"HighRewardProductType", "HighRewardItemId"},
-};
 constexpr std::string_view kProductTables[] = {"",           "JGoods",       "JItem_Equip",    "JItem_Sub",
                                                "JCharacter", "JPackageBuff", "JItem_AwayGame", ""};
 
@@ -152,7 +67,8 @@ void forEach(const JsonValue& value, Look look) {
 
 class TableChecker {
 public:
-    TableChecker(const std::vector<engine::CheckedFile>& files, ContentFaults& faults) : m_faults(faults) {
+    TableChecker(const std::vector<engine::CheckedFile>& files, ContentFaults& faults)
+        : m_content(files), m_faults(faults) {
         for (const engine::CheckedFile& file : files)
             if (file.content.area == "tables") m_files.emplace(file.content.name(), &file);
     }
@@ -168,12 +84,15 @@ public:
             else
                 checkTable(info, *file->second);
         }
+        for (const auto& [name, file] : m_files)
+            if (name.starts_with("sounddata_")) checkSounds(*file);
     }
 
 private:
     void checkTable(const TableInfo& info, const engine::CheckedFile& file) {
         m_table = info.name;
         m_file = &file.content.file;
+        m_referencesOf.clear();
         // The skills of all tables are found by one number.
         std::unordered_set<std::string> own;
         std::unordered_set<std::string>& keys = fits(info.name, "JSkill_*") ? m_skills : own;
@@ -189,6 +108,18 @@ private:
                 else
                     checkValue(row, name, value);
             }
+            checkDates(row);
+        }
+    }
+
+    // These files are the engine's bare lists, and have no record among the tables.
+    void checkSounds(const engine::CheckedFile& file) {
+        m_table = file.content.name();
+        m_file = &file.content.file;
+        m_referencesOf.clear();
+        for (const JsonValue& row : file.json.items()) {
+            m_row = format("line {0}, {1}", row.line, row["name"].toText());
+            checkValue(row, "path", row["path"]);
         }
     }
 
@@ -197,11 +128,29 @@ private:
             return forEach(value, [&](const JsonValue& item) { checkName(name, item.toText(), *names); });
         const size_t end = name.find_last_not_of("0123456789") + 1;
         const std::string_view stem = name.substr(0, end), number = name.substr(end);
-        for (const auto& [type, id] : kProducts)
-            if (stem == id) return checkProducts(row[std::string(type).append(number)], name, value);
-        for (const Reference& reference : kReferences)
-            if (stem.ends_with(reference.field) && m_table != reference.exceptIn)
-                return forEach(value, [&](const JsonValue& item) { checkReference(name, item, reference); });
+        for (const auto& [type, id] : productReferences())
+            if (const JsonValue& types = row[std::string(type).append(number)]; stem == id && !types.isNull())
+                return checkProducts(types, name, value);
+        const auto [known, added] = m_referencesOf.try_emplace(std::string(name));
+        if (added) known->second = referencesOf(name, stem);
+        for (const Reference* reference : known->second)
+            if (reference->when.empty() || isAmong(referenceIn(row[reference->when]), reference->is))
+                forEach(value, [&](const JsonValue& item) { checkReference(name, item, *reference); });
+    }
+
+    std::vector<const Reference*> referencesOf(std::string_view name, std::string_view stem) const {
+        std::vector<const Reference*> found;
+        for (const Reference& reference : references()) {
+            const bool isNamed = reference.in.empty() ? stem.ends_with(reference.field)
+                                                      : fits(m_table, reference.in) &&
+                                                            (stem == reference.field || name == reference.field);
+            if (isNamed && (found.empty() || found.front()->field == reference.field)) found.push_back(&reference);
+        }
+        return found;
+    }
+
+    static bool isAmong(const std::string& value, std::string_view values) {
+        return std::ranges::count(engine::split(values, " "), value) > 0;
     }
 
     void checkName(std::string_view name, const std::string& text, const engine::EnumList& names) {
@@ -221,9 +170,13 @@ private:
     }
 
     void checkReference(std::string_view name, const JsonValue& value, const Reference& reference) {
-        const std::string to = referenceIn(value);
-        if (!to.empty() && !valuesOf(reference.tables, reference.column).contains(to))
-            complain("{0} names {1}, which {2} does not have", name, to, reference.tables);
+        if (reference.to.empty() || referenceIn(value).empty()) return;
+        const std::string to =
+            value.isWhole() ? format(reference.form, value.toWhole()) : format(reference.form, value.toText());
+        const bool isFile = reference.to.find_first_of("/.") != reference.to.npos;
+        const auto& known = isFile ? namesIn(reference.to) : valuesOf(reference.to, reference.column);
+        if (!known.contains(isFile ? engine::lowerCase(engine::lastPart(to)) : to))
+            complain("{0} names {1}, which {2} does not have", name, to, reference.to);
     }
 
     const std::unordered_set<std::string>& valuesOf(std::string_view tables, std::string_view column) {
@@ -239,12 +192,52 @@ private:
         return found->second;
     }
 
+    // In small letters, as files are found. What the list of effects lacks may have a layout.
+    const std::unordered_set<std::string>& namesIn(std::string_view place) {
+        const auto [found, added] = m_values.try_emplace({place, ""});
+        if (!added) return found->second;
+        for (const engine::CheckedFile& file : m_content) {
+            const engine::ContentFile& content = file.content;
+            const std::string folder = content.area + "/", name(content.name());
+            if (place == folder || (place == "effects.json" && folder == "layouts/"))
+                found->second.insert(engine::lowerCase(name));
+            else if (place == (content.area.empty() ? name + ".json" : folder + name))
+                addNames(file.json, found->second);
+        }
+        return found->second;
+    }
+
+    static void addNames(const JsonValue& json, std::unordered_set<std::string>& names) {
+        for (const JsonValue& item : json.items()) addNames(item, names);
+        for (const auto& [key, value] : json.members()) {
+            if (key == "name" || key == "person") names.insert(engine::lowerCase(referenceIn(value)));
+            addNames(value, names);
+        }
+    }
+
+    // A beginning and an end have the same name but for that word.
+    void checkDates(const JsonValue& row) {
+        for (const auto& [name, value] : row.members()) {
+            const size_t start = name.find("Start"), end = name.find("End");
+            const bool isDate = name.ends_with("Time") || name.ends_with("Day");
+            if (!isDate || !value.isText() || (start == name.npos && end == name.npos) || referenceIn(value).empty())
+                continue;
+            const auto date = engine::parseDate(value.toText());
+            if (!date) complain("{0} is no date: \"{1}\"", name, value.toText());
+            if (!date || start == name.npos) continue;
+            const auto last = engine::parseDate(row[std::string(name).replace(start, 5, "End")].toText());
+            if (last && *last < *date) complain("{0} lies behind the end", name);
+        }
+    }
+
     template <class... Values>
     void complain(std::string_view why, const Values&... values) {
         m_faults.push_back({*m_file, m_row, format(why, values...)});
     }
 
-    std::map<std::string_view, const engine::CheckedFile*> m_files;
+    const std::vector<engine::CheckedFile>& m_content;
+    std::map<std::string_view, const engine::CheckedFile*> m_files;       // the tables
+    std::map<std::string, std::vector<const Reference*>> m_referencesOf;  // the fields of the present table
     std::map<std::pair<std::string_view, std::string_view>, std::unordered_set<std::string>> m_values;
     std::unordered_set<std::string> m_skills;
     ContentFaults& m_faults;

@@ -1,5 +1,6 @@
 #include "game/tables/check_texts.h"
 
+#include <map>
 #include <set>
 
 #include "engine/base/format.h"
@@ -28,9 +29,25 @@ std::set<char> placeholdersOf(std::string_view text) {
     return numbers;
 }
 
+// What a text tells of skills, like {StatAddValue_1001}: the field and the skill.
+std::vector<std::pair<std::string, std::string>> skillNumbersIn(std::string_view text) {
+    std::vector<std::pair<std::string, std::string>> found;
+    for (size_t open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
+        const std::string_view name = text.substr(open + 1, text.find('}', open) - open - 1);
+        const size_t bar = name.find('_');
+        if (bar != name.npos) found.emplace_back(name.substr(0, bar), name.substr(bar + 1));
+    }
+    return found;
+}
+
+struct Known {
+    std::set<std::string> keys;
+    std::map<std::string, const JsonValue*> skills;  // their rows
+};
+
 struct TextChecker {
     const CheckedFile& file;
-    const std::set<std::string>& keys;
+    const Known& known;
     engine::ContentFaults& faults;
 
     void checkText(const JsonValue& row) {
@@ -39,6 +56,15 @@ struct TextChecker {
             complain(row, key + " lacks a language");
         else if (placeholdersOf(english) != placeholdersOf(japanese))
             complain(row, format("the languages of {0} differ in their placeholders", key));
+        for (const std::string& text : {english, japanese})
+            for (const auto& [field, skill] : skillNumbersIn(text)) checkSkillNumber(row, field, skill);
+    }
+
+    void checkSkillNumber(const JsonValue& text, const std::string& field, const std::string& skill) {
+        const auto row = known.skills.find(skill);
+        const JsonValue value = row == known.skills.end() ? JsonValue() : (*row->second)[field];
+        if ((value.isArray() ? value[0] : value).toNumber() == 0)
+            complain(text, format("{0} names {1} of skill {2}, which has none", text["Id"].toText(), field, skill));
     }
 
     void checkDialogue(const JsonValue& row) {
@@ -57,7 +83,7 @@ struct TextChecker {
     void checkKey(const JsonValue& value) {
         for (const JsonValue& item : value.items()) checkKey(item);
         const std::string& key = value.toText();
-        if (!key.empty() && key != "None" && !keys.contains(key)) complain(value, "there is no text " + key);
+        if (!key.empty() && key != "None" && !known.keys.contains(key)) complain(value, "there is no text " + key);
     }
 
     void complain(const JsonValue& where, std::string why) {
@@ -65,20 +91,23 @@ struct TextChecker {
     }
 };
 
-std::set<std::string> textKeysIn(const std::vector<CheckedFile>& files) {
-    std::set<std::string> keys;
+Known knownIn(const std::vector<CheckedFile>& files) {
+    Known known;
     for (const CheckedFile& file : files)
-        if (holdsTexts(file))
-            for (const JsonValue& row : file.json["array"].items()) keys.insert(row["Id"].toText());
-    return keys;
+        for (const JsonValue& row : file.json["array"].items())
+            if (holdsTexts(file))
+                known.keys.insert(row["Id"].toText());
+            else if (engine::lowerCase(file.content.name()).starts_with("jskill_"))
+                known.skills.emplace(std::to_string(row["Id"].toWhole()), &row);
+    return known;
 }
 
 }  // namespace
 
 void checkTexts(const std::vector<CheckedFile>& files, engine::ContentFaults& faults) {
-    const std::set<std::string> keys = textKeysIn(files);
+    const Known known = knownIn(files);
     for (const CheckedFile& file : files) {
-        TextChecker checker{file, keys, faults};
+        TextChecker checker{file, known, faults};
         const JsonValue::Array& rows = file.json["array"].items();
         if (file.content.area == "layouts")
             checker.checkLayout(file.json);

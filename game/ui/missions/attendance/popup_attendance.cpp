@@ -79,7 +79,10 @@ engine::Ref<AttendanceBoard> PopupAttendance::openBoard(std::string_view templat
     dropBoard();
     const auto made = engine::instantiate(templateName, bodyParent);
     const auto board = m_CurAttendanceBoard = made ? made->get<AttendanceBoard>() : nullptr;
-    if (!board) OnClickClose();
+    if (!board) {
+        engine::logError("there is no attendance board " + std::string(templateName));
+        OnClickClose();
+    }
     return board;
 }
 

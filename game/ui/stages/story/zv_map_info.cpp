@@ -79,7 +79,8 @@ void zvMapInfo::UpdateWorldMap(int ScouterStageId) {
 
     if (isBeforeTutorialMatch()) return showTutorialButton();
     if (_TutorialButton) _TutorialButton->object().destroyNow();
-    if (!isLaidOut()) return;
+    if (!isLaidOut())
+        return engine::logError(engine::format("no layout has places for the stages of world {0}", selectWordId));
     cChapterInfoData& chapter = chapterButtonList_Renewal[currentIndexOfMapList()];
     if (chapter.m_ChapterInfObjList.empty()) CreateChapterButton_Editor(chapter);
     SetStageButtonData(chapter, ScouterStageId);
