@@ -225,6 +225,8 @@ TEST_F(CommonResult, ALossEndsASeriesUnlessItIsToGoOn) {
         EXPECT_TRUE(player.shown('"' + GetUIText(c.told) + '"'));
         EXPECT_FALSE(match().info.uiMgr->gameClearPopup->info->isClicked);
         player.key("Escape");
+        player.seconds(0.5f);
+        look("lost_series_" + std::string(engine::enumName(c.rule)));
     }
 }
 
