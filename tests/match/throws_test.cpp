@@ -75,19 +75,26 @@ TEST_F(Throws, EveryOutcomeOfAShotCompletesOnce) {
         float healthLeft;
         double playsOn;  // after the completion
         bool holdsBall;
-    } cases[] = {{Reaction::Normal, false, 100, 900, 0.5, true}, {Reaction::Normal, true, 100, 900, 2, true},
-                 {Reaction::Catch, false, 100, 900, 1.5, true},  {Reaction::PerfectCatch, false, 100, 1000, 0, true},
-                 {Reaction::Dodge, false, 100, 1000, 0, false},  {Reaction::Miss, false, 100, 1000, 0, false},
-                 {Reaction::Normal, false, 1000, 0, 2, false}};
+        Event answered;  // by the catcher's skills
+    } cases[] = {{Reaction::Normal, false, 100, 900, 0.5, true, Event::Normal},
+                 {Reaction::Normal, true, 100, 900, 2, true, Event::CritialcalDamage},
+                 {Reaction::Catch, false, 100, 900, 1.5, true, Event::Catch},
+                 {Reaction::PerfectCatch, false, 100, 1000, 0, true, Event::PerfectCatch},
+                 {Reaction::Dodge, false, 100, 1000, 0, false, Event::Miss},
+                 {Reaction::Miss, false, 100, 1000, 0, false, Event::Miss},
+                 {Reaction::Normal, false, 1000, 0, 2, false, Event::Normal}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         foe()->SetCharUpdateStat(eCharacterStat::Health, 0, 0);
         auto shot = make<ZVInGameNormalShoot>(Offence::NormalShoot, c.reaction, c.damage);
         shot->damageInfo->isCritical = c.critical;
+        foe()->info.actionCount = {};
         EXPECT_NEAR(play(std::move(shot)), c.playsOn, 0.07);
         EXPECT_EQ(health(foe()), c.healthLeft);
         EXPECT_EQ(holder() == foe(), c.holdsBall);
         EXPECT_EQ(knockedOut.size(), c.healthLeft == 0 ? 1u : 0u);
+        for (const Event event : {Event::Catch, Event::PerfectCatch, Event::Miss, c.answered})
+            EXPECT_EQ(foe()->info.actionCount.GetValue(event), event == c.answered) << engine::enumName(event);
     }
 }
 

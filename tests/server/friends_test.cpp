@@ -12,7 +12,8 @@ using enum ResponseResult;
 class FriendsTest : public ServerTest {
 protected:
     FriendsTest() {
-        table("JGlobalData", R"({"DefaultMaxFriend":1,"StartCharacter":[1,2],"PostExpiryHour":1,
+        table("JGlobalData",
+              R"({"DefaultMaxFriend":1,"StartCharacter":[1,2],"PostExpiryHour":1,"PostDisplayLimitCount":9,
                                  "PostHistoryExpiryHour":48,"PostHistoryLimitCount":9})");
         table("JFriend", R"({"WaitingCount":1,"SendFPCount":10,"DailyMaxReceiveCount":100,"FriendlyMatchRewardId":4})");
         start();
@@ -74,6 +75,11 @@ TEST_F(FriendsTest, PointsGoOnceADayAlsoAfterPartingAndJoining) {
     EXPECT_FALSE(get<Protocol::FriendPoint>(about("Ann")).send);
     now += engine::oneDay.count;
     EXPECT_TRUE(get<Protocol::FriendPoint>(about("Ann")).send);
+
+    as("Ann");
+    EXPECT_TRUE(get<Protocol::FriendList>().friendList.at(0).canReceivePoint);
+    game->amend(game->playerOn(connection)->serial, [](Call& call) { call.player.friends.pointsReceived = 100; });
+    EXPECT_FALSE(get<Protocol::FriendList>().friendList.at(0).canReceivePoint) << "no more than the day's most";
 }
 
 TEST_F(FriendsTest, FiveFriendlyMatchesOpenTheBoxOnce) {
@@ -92,10 +98,12 @@ TEST_F(FriendsTest, FiveFriendlyMatchesOpenTheBoxOnce) {
     EXPECT_EQ(ask<Protocol::FriendlyBattleReward>({}), UNDER_COUNT_OR_INVALID_STATE);
 }
 
-TEST_F(FriendsTest, ExpiredMailIsInTheHistory) {
+TEST_F(FriendsTest, TheNewestMailComesFirstAndWhatExpiredIsInTheHistory) {
     game->amend(game->playerOn(connection)->serial, [](Call& call) {
-        mail(call, ActionType::GM_COMMAND, "Hello", {ProductType::GOODS, 1, 5});
+        for (const char* title : {"Hello", "Hello again"})
+            mail(call, ActionType::GM_COMMAND, title, {ProductType::GOODS, 1, 5});
     });
+    EXPECT_EQ(get<Protocol::PostList>().postList.at(0).messageTitle, "Hello again");
     now += 2 * engine::oneHour.count;
     EXPECT_EQ(get<Protocol::PostHistory>().postHistoryList.at(0).status, static_cast<int>(PostStatus::EXPIRED));
 }

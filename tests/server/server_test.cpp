@@ -165,6 +165,18 @@ TEST_F(ServerTest, AStageIsEnteredPaidAndRewarded) {
     EXPECT_EQ(goods(GoodsId::FREE_BLUE_GEM), 1030);
 }
 
+TEST_F(ServerTest, AStarForFewPlayersOutIsEarnedAtItsVeryLimit) {
+    create("name");
+    ReqStoryStageBattleEnd end;
+    end.stageId = 11;
+    end.battleResult = static_cast<int>(BattleResult::WIN);
+    end.conditionValue = {1, 1, 1};
+    get<Protocol::StoryStageBattleIn>({.selectTeamNo = 1, .stageId = 11});
+    get<Protocol::StoryStageBattleStart>();
+    now += 90 * engine::oneSecond.count;
+    EXPECT_EQ(get<Protocol::StoryStageBattleEnd>(end).starClearId, (std::array{101, 201, 0}));
+}
+
 TEST_F(ServerTest, KeepsWhatItAnswersOverARestart) {
     create("name");
     ResCharacterList mine;

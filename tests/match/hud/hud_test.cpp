@@ -384,8 +384,11 @@ TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
     EXPECT_TRUE(turns().debugSwitch.isAutoPlay);
 
     engine::device().profile.battery = -1;
+    engine::Clock& clock = engine::device().clock;
+    clock.hold(engine::moment(2026, 3, 2, 12, 5) - clock.zone());
     hud().OnClickPowerSaveMode();
     player.frames(2);
+    EXPECT_EQ(player.textOf("timeLabel") + player.textOf("meridiemLabel"), "12 : 05PM");
     EXPECT_EQ(player.textOf("batteryLevelLabel"), "");
     EXPECT_EQ(player.textOf("autoBattleCountLabel"), "1/5");
     engine::device().profile.battery = 0.5f;
