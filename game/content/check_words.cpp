@@ -7,8 +7,11 @@
 #include "game/match/effects/effect_list.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/shop_product.h"
+#include "game/ui/stages/story/story_dialog_script.h"
 
 namespace zorvane {
+
+ENUM(PackageKind, NormalPackage, MonthPackage, RankUpPackage, GoldenPassPackage)
 
 namespace {
 
@@ -28,6 +31,8 @@ constexpr struct {
     {"ShortCutId", enumList<EWINDOW_NAME>, enumList<ePopup>},
     {"ResetType", enumList<RESETDAY>},
     {"EventIcon", enumList<ShopBadge>},
+    {"EventType", enumList<eStoryDialogEventType>},
+    {"PackageType", enumList<PackageKind>},
 };
 
 void checkEffects(const CheckedFile& file, ContentFaults& faults) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/content/check_words.h"
+#include "game/tables/check_groups.h"
 #include "game/tables/check_texts.h"
 #include "game/tables/table.h"
 
@@ -19,8 +21,8 @@ std::string told(const engine::ContentFaults& faults) {
 }
 
 // What is wrong when the content holds these rows and otherwise empty tables.
-std::string faultsOf(const std::map<std::string_view, std::string>& tables) {
-    std::vector<engine::CheckedFile> files;
+std::string faultsOf(const std::map<std::string_view, std::string>& tables,
+                     std::vector<engine::CheckedFile> files = {}) {
     for (int i = 0; i < static_cast<int>(TABLEDATA::MAX); ++i) {
         const std::string_view name = tableInfo(static_cast<TABLEDATA>(i)).name;
         const auto rows = tables.find(name);
@@ -68,6 +70,76 @@ TEST(CheckTables, EachFaultIsToldWithItsFileAndRow) {
     for (const auto& [tables, fault] : cases) EXPECT_EQ(faultsOf(tables), fault);
 }
 
+TEST(CheckTables, WhatAFieldNamesMayHangOnItsTableAndOnItsRow) {
+    const std::map<std::string_view, std::string> tables = {
+        {"JPackage", R"({"Id": 1, "PackageType": "MonthPackage", "PackageGroupId": 5},
+                        {"Id": 2, "PackageType": "NormalPackage", "PackageGroupId": 5})"},
+        {"JPackageMonth", R"({"Id": 9, "PackageGroupId": 5})"},
+        {"JStoryModeDialog", R"({"Id": 1, "EventType": "CharOn1", "Value1": "Nori", "Value2": "Line"},
+                                {"Id": 2, "EventType": "FadeIn", "Value1": "0.5"})"}};
+    EXPECT_EQ(faultsOf(tables),
+              "JPackage, line 3, 2: PackageGroupId names 5, which JPackageNormal does not have\n"
+              "JStoryModeDialog, line 2, 1: Value1 names Nori, which JStoryModeCharList does not have\n");
+}
+
+TEST(CheckTables, FilesAreLookedUpUnderTheNameThatTheGameBuilds) {
+    const std::map<std::string_view, std::string> tables = {
+        {"JShopInfo", R"({"Id": 3, "ShopIcon": "Shop_Fair"})"},
+        {"JTeamChallenge", R"({"Id": 1, "StageNum": 1}, {"Id": 2, "StageNum": 2})"},
+        {"JEnemy", R"({"Id": 4, "CharPersonId": 101}, {"Id": 5, "CharPersonId": 102})"}};
+    EXPECT_EQ(faultsOf(tables, {fileOf("art", "shop_fair_on_jp", "{}"),
+                                fileOf("layouts", "TeamChallengeWindow", R"({"children": [{"name": "stage_1"}]})"),
+                                fileOf("", "figures", R"({"persons": [{"person": 101}]})")}),
+              "JEnemy, line 2, 5: CharPersonId names 102, which figures.json does not have\n"
+              "JShopInfo, line 2, 3: ShopIcon names Shop_Fair_Off_JP, which art/ does not have\n"
+              "JTeamChallenge, line 2, 2: StageNum names stage_2, which layouts/TeamChallengeWindow does not have\n");
+}
+
+TEST(CheckTables, DatesCanBeReadAndEndAfterTheyBegin) {
+    EXPECT_EQ(faultsOf({{"JQuest", R"({"StartTime": "soon", "EndTime": "None"},
+                                      {"StartTime": "2026-05-02", "EndTime": "2026-05-01"},
+                                      {"StartTime": "2026-05-02", "EndTime": "2026-05-02 10:00"})"}}),
+              "JQuest, line 2: StartTime is no date: \"soon\"\n"
+              "JQuest, line 3: StartTime lies behind the end\n");
+}
+
+TEST(CheckGroups, RatesAddUpAndStepsCountOn) {
+    engine::ContentFaults faults;
+    checkGroups({fileOf("tables", "JGacha_Prob", R"({"array": [{"GachaGroupId": 1, "Prob": 400},
+                     {"GachaGroupId": 2, "Prob": 990}, {"GachaGroupId": 1, "Prob": 600}]})"),
+                 fileOf("tables", "JQuestMission", R"({"array": [{"QuestId": 1, "Step": 2}, {"QuestId": 1, "Step": 1},
+                     {"QuestId": 2, "Step": 1},
+                     {"QuestId": 2, "Step": 3}]})")},
+                faults);
+    EXPECT_EQ(told(faults),
+              "JGacha_Prob, line 2: the Prob of GachaGroupId 2 adds up to 990, not to 1000\n"
+              "JQuestMission, line 3: Step is 3 where 2 should follow, in QuestId 2\n");
+}
+
+TEST(CheckWords, TheyStandInTheGamesOwnLists) {
+    engine::ContentFaults faults;
+    checkWords({fileOf("tables", "JDailyMission", R"({"array": [{"Id": 1, "ConditionType": "Story_Clear",
+                    "ShortCutId": "PopupBag"}, {"Id": 2, "ConditionType": "Story", "ShortCutId": "StoryWindow"}]})"),
+                fileOf("tables", "JAi", R"({"array": [{"Id": 1, "ConditionType": "Turn"}]})"),
+                fileOf("", "effects", R"([{"name": "Glow", "form": "Blob"}])")},
+               faults);
+    EXPECT_EQ(told(faults),
+              "JDailyMission, line 2, 2: ConditionType has the unknown word \"Story\"\n"
+              "effects, line 1, Glow: \"Blob\" is no EffectForm\n");
+}
+
+TEST(CheckStoryWorlds, EachHasItsPlacesOnTheMap) {
+    engine::ContentFaults faults;
+    checkStoryWorlds({fileOf("tables", "JStoryWorld", R"({"array": [{"Id": 1011, "Difficulty": 1, "WorldNum": 1},
+                          {"Id": 1021, "Difficulty": 2, "WorldNum": 1}]})"),
+                      fileOf("layouts", "StoryWindow", R"({"children": [{"zvMapInfo": {"m_ChapterPosDataList":
+                          [{"m_MapType": "EASY", "m_PosDataList": [{"m_MapNumber": 1}]}]}}]})")},
+                     faults);
+    EXPECT_EQ(told(faults),
+              "JStoryWorld, line 2, 1021: StoryWindow lists no map 1 for NORMAL in its "
+              "m_ChapterPosDataList\n");
+}
+
 TEST(CheckTables, OnlyATableThatNothingReadsMayBeEmpty) {
     engine::ContentFaults faults;
     checkTablesHaveRows({fileOf("tables", "JBgm", R"({"array": []})"), fileOf("tables", "JAi", R"({"array": [{}]})"),
@@ -79,7 +151,9 @@ TEST(CheckTables, OnlyATableThatNothingReadsMayBeEmpty) {
 TEST(CheckTexts, ALanguageAPlaceholderOrAKeyThatIsMissingIsTold) {
     engine::ContentFaults faults;
     checkTexts({fileOf("tables", "JLocalize_UI", R"({"array": [{"Id": "Fine", "KOR": "{0} of {1:N0}", "JPN": "{1}/{0}"},
-                    {"Id": "Half", "KOR": "a"}, {"Id": "Odd", "KOR": "{0}", "JPN": "a"}]})"),
+                    {"Id": "Half", "KOR": "a"}, {"Id": "Odd", "KOR": "{0}", "JPN": "a"},
+                    {"Id": "Skill", "KOR": "{StatAddValue_7}", "JPN": "{StatAddValue_8}"}]})"),
+                fileOf("tables", "JSkill_Power", R"({"array": [{"Id": 7, "StatAddValue": [5]}]})"),
                 fileOf("tables", "JStoryModeDialog", R"({"array": [{"EventType": "CharOn1", "Value2": "Line"},
                     {"EventType": "CharOn2", "Value2": "None"}]})"),
                 fileOf("layouts", "Popup", R"({"UIText": {"key": "Fine"}, "children": [{"UIText": {"key": "Gone"}},
@@ -88,6 +162,7 @@ TEST(CheckTexts, ALanguageAPlaceholderOrAKeyThatIsMissingIsTold) {
     EXPECT_EQ(told(faults),
               "JLocalize_UI, line 2: Half lacks a language\n"
               "JLocalize_UI, line 2: the languages of Odd differ in their placeholders\n"
+              "JLocalize_UI, line 3: Skill names StatAddValue of skill 8, which has none\n"
               "JStoryModeDialog, line 1: there is no text Line\n"
               "Popup, line 1: there is no text Gone\n"
               "Popup, line 2: there is no text Tab\n");
