@@ -87,7 +87,8 @@ TEST_F(CharacterTest, ItemsAndAwakeningBringTheirStats) {
     ZVInGameCharacterData data;
     data.SetInfo(owned, 0);
     data.UpdateCharData();
-    EXPECT_EQ(data.statStruct->GetStatValue(eCharacterStat::Attack), 460);
+    EXPECT_EQ(data.statStruct->GetStatValue(eCharacterStat::Attack),
+              tables().GetCharacterData(1010133)->Attack[0] + 2 * 30);
 }
 
 TEST_F(CharacterTest, AnEnemysAiSkillsHaveTheirSlotsWithThatEnemyAlone) {

@@ -18,7 +18,9 @@
 #include "game/net/protocol/shop_operations.h"
 #include "game/net/protocol/stage_operations.h"
 #include "game/net/requests/request.h"
+#include "game/tables/item_records.h"
 #include "game/tables/shop_records.h"
+#include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/shop/buying/shop_product.h"
 #include "server/game_server.h"
@@ -32,9 +34,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr int kTicketOffer = 401, kTicketPrice = 100;  // for friend points
-constexpr int kGemOffer = 101, kGemsSold = 100;        // for money
-constexpr int kStageShoes = 3, kStageExp = 24;
+constexpr int kTicketOffer = 401;  // for friend points
+constexpr int kGemOffer = 101;     // for money
 constexpr int kPlenty = 900'000;
 constexpr float kFrame = 0.0001f;
 constexpr int kFramesOfInventory = 3;
@@ -83,11 +84,15 @@ public:
         const ResGoodsInfo purses = ask<Protocol::GoodsInfo>({}).value();
         for (const UserGoods& goods : purses.goodsList) held[GoodsId(goods.goodsId)] = goods.goodsCount;
         settle(m_ledger.tickets, held[GoodsId::FRIEND_GATCHA_TICKET]);
-        EXPECT_EQ(kPlenty - held[GoodsId::FRIEND_POINT], kTicketPrice * m_ledger.tickets.answered);
-        settle(m_ledger.starts, (kPlenty - held[GoodsId::SHOES]) / kStageShoes);
-        EXPECT_EQ(ask<Protocol::UserInfo>({}).value().exp - kPlenty, kStageExp * m_ledger.wins.asked);
+        EXPECT_EQ(kPlenty - held[GoodsId::FRIEND_POINT],
+                  tables().GetShopNormalData(kTicketOffer)->PriceGoodsCount * m_ledger.tickets.answered);
+        const Row<JStoryStageData> stage = tables().GetStoryStageData(GameCommon::FIRST_STAGE_ID);
+        settle(m_ledger.starts, (kPlenty - held[GoodsId::SHOES]) / stage->EnergyCount);
+        EXPECT_EQ(ask<Protocol::UserInfo>({}).value().exp - kPlenty,
+                  tables().GetRewardData(stage->StageRewardId)->AccountEXP * m_ledger.wins.asked);
         m_ledger.wins.answered = m_ledger.wins.asked;
-        EXPECT_EQ(held[GoodsId::BLUE_GEM], kGemsSold * m_ledger.sales.asked);
+        const Row<JShopBlueCoin> gems = tables().GetShopBlueCoinData(kGemOffer);
+        EXPECT_EQ(held[GoodsId::BLUE_GEM], (gems->BuyBlueCoin + gems->BonusBlueCoin) * m_ledger.sales.asked);
     }
 
     void buyTicket() {
@@ -142,7 +147,8 @@ private:
     }
 
     void openShop() {
-        for (const TABLEDATA table : {TABLEDATA::JShopBlueCoin, TABLEDATA::JBillingKey, TABLEDATA::JShopInfo})
+        using enum TABLEDATA;
+        for (const TABLEDATA table : {JShopBlueCoin, JShopNormal, JBillingKey, JShopInfo, JStoryStage, JReward})
             tables().LoadTable(table, false);
         const auto store = zvStoreManager::Instance();
         store->InitStore();
