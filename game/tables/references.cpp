@@ -48,6 +48,8 @@ constexpr Reference kReferences[] = {
     {"CharId", "JCharacter"},
     {"CharItemId", "JCharacter"},
     {"PickupList", "JCharacter"},
+    {"CollectionId", "JCollectionData"},
+    {"PackageBuffId", "JPackageBuff"},
     {"UpgradeId", "JCharacter", {}, "JCharacter"},
     {"CharPersonId", "figures.json"},
     {"PersonId", "J*", "CharPersonId"},
