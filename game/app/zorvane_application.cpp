@@ -7,6 +7,7 @@
 #include "engine/widgets/widget.h"
 #include "game/app/state/game_manager.h"
 #include "game/net/connection/test_photon_server.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/base_records.h"
 #include "game/ui/lobby/popup_consent.h"
 #include "game/ui/lobby/popup_nick_name.h"
@@ -43,9 +44,14 @@ void ZorvaneApplication::DataInit() {
     if (isNightPush) SetNightPushTopics(true);
 }
 
+const ResAccountLogin& ZorvaneApplication::AccountLoginInfo() const {
+    static const ResAccountLogin none{};
+    return m_accountLogin ? *m_accountLogin : none;
+}
+
 void ZorvaneApplication::SetAccountLoginInfo(ResAccountLogin reply) {
-    m_accountLogin = std::move(reply);
-    sessionToken = m_accountLogin.userToken;
+    sessionToken = reply.userToken;
+    m_accountLogin = std::make_shared<const ResAccountLogin>(std::move(reply));
 }
 
 std::string_view ZorvaneApplication::GetServerStr() const {

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,7 +11,6 @@
 #include "engine/base/log.h"
 #include "game/app/common/singletons.h"
 #include "game/app/stored_user_settings.h"
-#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/enums.h"
 
 namespace engine {
@@ -19,6 +19,7 @@ class Activity;
 
 namespace zorvane {
 
+struct ResAccountLogin;
 class PopupConsent;
 class PopupNickName;
 class Popup_Message;
@@ -98,7 +99,7 @@ public:
 
     const std::string& QuestionMailAddress() const { return addresses.questions; }
     // The reply of the last account log-in. Requests made from now on carry its token.
-    const ResAccountLogin& AccountLoginInfo() const { return m_accountLogin; }
+    const ResAccountLogin& AccountLoginInfo() const;  // blank before the first log-in
     void SetAccountLoginInfo(ResAccountLogin reply);
 
     // Folders end with "/".
@@ -212,7 +213,7 @@ private:
     void DoSendLocalPush_Shoes();
     void SetJenkinsBuild();
 
-    ResAccountLogin m_accountLogin;
+    std::shared_ptr<const ResAccountLogin> m_accountLogin;
     std::string errorLogcontent;
     std::optional<engine::LogSink> m_formerLogSink;
     engine::Ref<PopupNickName> m_PopupNickName;

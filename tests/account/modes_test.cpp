@@ -7,6 +7,7 @@
 #include "game/account/areas/zv_user_data_chat.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/ui_text.h"
 #include "tests/account/roster.h"
 

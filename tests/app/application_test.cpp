@@ -6,6 +6,7 @@
 #include "engine/widgets/view.h"
 #include "game/app/phone/zv_ios.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/base_records.h"
 
 namespace zorvane {

@@ -19,6 +19,7 @@
 #include "game/app/zorvane_data_storage.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/friend_records.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -4,6 +4,7 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 #include "game/match/teams/zv_in_game_team_formation_object.h"
+#include "game/net/protocol/raid_records.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {

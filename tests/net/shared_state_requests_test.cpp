@@ -4,6 +4,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/net/network_fixture.h"

@@ -10,6 +10,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/zv_table_json_data.h"
 
 namespace zorvane {
@@ -84,6 +85,8 @@ int RelayGameTeamIMember::GetAddStat(PARTS part, eCharacterStat stat) const {
 bool RelayGameTeamIMember::CheckAbleCharData() const {
     return account().userData.GetUserCharacter(m_charInfo->Sn) != nullptr;
 }
+
+RelayGameTeamInfo::~RelayGameTeamInfo() = default;
 
 RelayGameTeamInfo::RelayGameTeamInfo() {
     const std::vector<std::string> lines = engine::split(engine::device().settings.getText(KeyRelayTeamMember), "|");

@@ -2,12 +2,18 @@
 
 #include "engine/base/dates.h"
 #include "game/account/models/user_character_info_pvp.h"
-#include "game/net/protocol/raid_records.h"
 #include "game/tables/league_records.h"
 
 namespace zorvane {
 
 ENUM(eRelayState, None = 0, Ready = 1, Fail = 2, Play = 3, Complete = 4)
+
+struct RelayGameBattleCharacter;
+struct RelayGameCharacter;
+struct RelayGameCheerCard;
+struct RelayGameStage;
+struct ResRelayGameTeamInfo;
+struct UserEquipItem;
 
 // One of the squad, as it was when the run began, with the health that it has left.
 struct RelayGameTeamIMember {
@@ -46,6 +52,7 @@ struct RelayGameCheer {
 class RelayGameTeamInfo {
 public:
     RelayGameTeamInfo();  // loads the squad
+    ~RelayGameTeamInfo();
 
     using Line = std::vector<RelayMemberPtr>;
     std::vector<Line> TeamMemberData{4, Line(3)};  // the member with index i stands in line i % 4

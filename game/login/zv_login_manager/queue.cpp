@@ -2,6 +2,7 @@
 #include "game/app/state/user_info.h"
 #include "game/login/platform_settings.h"
 #include "game/login/zv_login_manager/zv_login_manager.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/vocabulary.h"
 
 namespace zorvane {

@@ -19,6 +19,7 @@
 #include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_manager.h"
 #include "game/net/protocol/friend_records.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"

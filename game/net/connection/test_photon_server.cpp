@@ -9,6 +9,7 @@
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/photon_engines.h"
 #include "game/net/connection/zv_network_controller.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"

@@ -23,6 +23,7 @@
 #include "game/match/timing/delays.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/stage_records.h"

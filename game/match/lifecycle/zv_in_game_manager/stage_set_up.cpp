@@ -13,6 +13,7 @@
 #include "game/match/lifecycle/match_rules.h"
 #include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"

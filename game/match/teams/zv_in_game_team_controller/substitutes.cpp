@@ -9,6 +9,7 @@
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
+#include "game/net/protocol/raid_records.h"
 
 namespace zorvane {
 

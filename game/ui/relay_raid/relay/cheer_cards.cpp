@@ -4,6 +4,7 @@
 #include "engine/motion/widget_tween.h"
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/match/skills/skill_descriptions.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/ui_text.h"

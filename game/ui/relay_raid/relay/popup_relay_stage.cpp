@@ -5,6 +5,7 @@
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/app/zorvane_scene.h"
 #include "game/net/protocol/enums.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"

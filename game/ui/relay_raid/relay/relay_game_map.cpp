@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "engine/motion/tween.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"

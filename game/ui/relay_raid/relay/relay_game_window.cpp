@@ -4,6 +4,7 @@
 #include "engine/layouts/template.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/relay_game_team_info.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/net/requests/relay_requests.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/window_manager/window_manager.h"

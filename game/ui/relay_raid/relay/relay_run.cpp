@@ -2,6 +2,7 @@
 
 #include "game/account/account_steps.h"
 #include "game/account/models/user_character_info.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager/window_manager.h"

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/cards/player_thumbnail_relay.h"
 
 #include "game/account/areas/relay_game_team_info.h"
+#include "game/net/protocol/raid_records.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 
 namespace zorvane {
