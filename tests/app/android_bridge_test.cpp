@@ -100,11 +100,7 @@ TEST_F(PhoneTest, RemindsPlayersWhoLeftOfTheirStamina) {
 TEST_F(PhoneTest, StartsWithTheServersAndTopicsOfItsBuild) {
     device.profile.language = engine::Language::ChineseSimplified;
     device.settings.setInt("PUSHABLE_SETTING_NIGHT", 1);
-    GameManager::ins()->currentInGameRule = eInGameRule::INGAME_AWAYGAME;
-    GameManager::ins()->TeamChallengeData = tables().GetTeamChallengeData(1);
     game->DataInit();
-    EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::NONE) << "a match that was cut off is forgotten";
-    EXPECT_FALSE(GameManager::ins()->TeamChallengeData);
     EXPECT_TRUE(game->isBattleTestEnable);
     EXPECT_EQ(game->curRedirectionAdressFile_Url, game->GetRedirectionFileName());
     EXPECT_EQ(device.services.push.topics(), (std::set<std::string>{"/topics/zorvaneM_ENG", "/topics/zorvaneM_n"}));

@@ -121,7 +121,7 @@ TEST_F(ScenesTest, ARestartLeavesOnlyWhatLivesOn) {
                                               "ZorvaneApplication", "_ABDownloader", "_ZorvaneGoogleLoginManager",
                                               "_ZorvaneTimeManager", "_ZorvaneTracker", "_zvStoreManager"}));
     EXPECT_NE(GameManager::ins()->mUserInfo, formerAccount);
-    EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::INGAME_RAID);
+    EXPECT_EQ(GameManager::ins()->currentInGameRule, eInGameRule::NONE) << "a match that was cut off is forgotten";
     EXPECT_TRUE(GameManager::ins()->TeamMark.empty());
     EXPECT_EQ(GameManager::ins()->ChallengeTowerLastClearID, 0);
     EXPECT_LT(serverNow(), engine::moment(2031, 1, 1));

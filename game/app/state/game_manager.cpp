@@ -75,6 +75,8 @@ void GameManager::ForgetAccount() {
     mUserInfo = std::make_shared<UserInfo>();
     static_cast<LeftByReplies&>(*this) = LeftByReplies();
     GolbalBuff_Init();
+    currentInGameRule = eInGameRule::NONE;
+    TeamChallengeData = {};
     ClearRepeatBattle();
     storyRepeatBattleRewardList.clear();
 }

@@ -138,7 +138,6 @@ void SubStoryWindow::moveStripTo(int position) {
 void SubStoryWindow::OnChapterItemClicked(Ref<ListItem> item) {
     const auto card = item ? item->dataAs<SubStoryChapterItemData>() : nullptr;
     if (!card || !card->m_Table) return;
-    GameManager::ins()->curSubStoryData = {};  // a refused start may have left it
     m_SelectChapter = card->index;
     m_SelectChapterTable = card->m_Table;
     UpdateView(eState::Stage);

@@ -16,10 +16,13 @@ void enterTutorialMatch() {
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_InGame);
 }
 
-// The next match may be of another mode: it must not find this one's supporter or series.
+// The next match may be of another mode: it must not find this one's supporter or series. Windows open the entry of the
+// stage that was played, which this one was not.
 void forgetEntry() {
     account().userData.teamInfoData.SupporterInfo = {};
     GameManager::ins()->isRepeatBattle = false;
+    GameManager::ins()->curSubStoryData = {};
+    GameManager::ins()->TeamChallengeData = {};
 }
 
 std::string_view lackOfMastery(eStageType type) {
