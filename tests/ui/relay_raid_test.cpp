@@ -151,6 +151,8 @@ TEST_F(RelayAndRaid, AListWhoseTimeIsOverIsNotAskedForAgainAtEachStep) {
     openRaid();
     player.seconds(1);
     EXPECT_EQ(owned().RaidGameTeam.RaidTime.count, 1) << "the next answer would have brought a time to come";
+    player.seconds(10);
+    EXPECT_GT(owned().RaidGameTeam.RaidTime, serverNow()) << "it is asked for again after a while";
 }
 
 TEST_F(RelayAndRaid, AnUnknownStageShiftsNoStadium) {

@@ -4,6 +4,7 @@
 #include "game/account/account_steps.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_application.h"
+#include "game/match/timing/delays.h"
 #include "game/net/requests/raid_requests.h"
 #include "game/tables/character_records.h"
 #include "game/tables/league_records.h"
@@ -30,6 +31,7 @@ COMPONENT(RaidWindow)
 
 namespace {
 
+constexpr float kPauseBeforeAskingAgain = 10;
 constexpr ListProperties kSkillList{.max_lineCount = 12, .listWidth = 524, .listHeight = 320, .itemWidth = 524};
 
 RaidGameTeamInfo& raid() { return steps::owned().RaidGameTeam; }
@@ -108,6 +110,7 @@ void RaidWindow::UpdateRaidStageList() {
     testPhotonServer::RequestRaidStageList(bound(this, [this] {
         m_CurDay = today();
         isTimeCheck = !raid().IS_SERVER_CONNECT();
+        if (!isTimeCheck) delay(this, kPauseBeforeAskingAgain, [this] { isTimeCheck = true; });
         SetStadiumData();
     }));
 }
