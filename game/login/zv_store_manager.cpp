@@ -251,8 +251,7 @@ void zvStoreManager::CheckCondition(Action<bool> endListener) {
 void zvStoreManager::OnBillingFailAction(const std::string& answer, Action<bool> endListener) {
     if (answer == "onErrorNeedUpdateException") {
         windows().ShowPopupConfirmMessage(
-            GetUIText("Commodity_Button_Confirm"),
-            "원스토어가 미설치 혹은 최신버전이 아닙니다./n확인을 누르시면 설치 페이지로 이동됩니다.",
+            GetUIText("Commodity_Msg_Notice"), GetUIText("Store_OneStore_Install"),
             [] { device().outside.open(platformSettings.oneStoreInstallPage); }, [endListener] { endListener(false); });
         return;
     }

@@ -100,6 +100,7 @@ TEST_F(Skills, DescriptionsShowTheValuesOfALevel) {
 }
 
 TEST_F(Skills, ADescriptionFallsIntoEffects) {
+    set(T::JLocalize_UI, R"({"Id":"Skill_Effect","KOR":"Effect at level {0}","ENG":"Effect at level {0}"})");
     const auto described = [&](const std::string& description, bool lines = true) {
         text("d", description);
         ZVSkillInfoTextStruct info(eSkillType::DefenceSkill, skill(R"("DescripionId":"d","StatAddValue":[3])"), 0,
@@ -115,8 +116,8 @@ TEST_F(Skills, ADescriptionFallsIntoEffects) {
     const auto transcend = described("A<#TRANS>T");
     EXPECT_EQ(transcend.mainSkillText + transcend.subSkillText + transcend.transcendSkillText, "AnoneT\n");
     EXPECT_EQ(described("a-b {StatAddValue_1001}<#N>").mainSkillText, "ab [00d8ff]3[-]\n");
-    EXPECT_EQ(transcend.titleText, "[00d8ff]스킬 효과 Lv.1[-]");
-    EXPECT_EQ(described("").discriptionText, "d가 없음.");
+    EXPECT_EQ(transcend.titleText, "[00d8ff]Effect at level 1[-]");
+    EXPECT_EQ(described("").discriptionText, "d");
 }
 
 TEST_F(Skills, NumberedTextsAreShownAsTextsNotAsKeys) {
@@ -158,7 +159,8 @@ TEST_F(Skills, SmallHelpers) {
     EXPECT_EQ(GetGradeSpriteName(5, 2, 0) + GetGradeSpriteName(5, 0, 0) + GetGradeSpriteName(5, 2, 1),
               "common_transcend_star2common_star5common_Awaken_star1");
     EXPECT_EQ(GetEquipGradeName(9), "Common_grade_D_icon_Jp");
-    EXPECT_EQ(GetEquipGroupName(2), "[30ff57]고급[FFFFFF]");
+    text("Commodity_Rarity_High", "Super");
+    EXPECT_EQ(GetEquipGroupName(2), "[30ff57]Super[FFFFFF]");
     EXPECT_EQ(GetIntToDateTimeText(90000 + 61), "01:01:01");
     EXPECT_TRUE(CompareBitFlag(0, 0) && CompareBitFlag(4, 3) && !CompareBitFlag(4, 2));
     EXPECT_EQ(GetHexToColor("[0AFF00]"), (engine::Colour{10 / 255.f, 1, 0, 1}));

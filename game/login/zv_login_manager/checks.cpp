@@ -116,7 +116,7 @@ void zvLoginManager::CheckPermission(Done done) {
 void zvLoginManager::OnClickPermissionCheck() {
     ZorvaneApplication::Instance()->OnGrantButtonPress(bound(this, [this](bool isGranted) {
         if (CurrentLoginStep != Step::CheckPermission) return;
-        if (!isGranted) return tell("Commodity_Button_Confirm", "Commodity_Msg_PermissionStorage", {});
+        if (!isGranted) return tell("Commodity_Msg_Notice", "Commodity_Msg_PermissionStorage", {});
         hide(texPermissionWindow);
         device().settings.setInt(strKEY_PERMISSION_STORAGE, 1);
         goTo(Step::Check_GPGS);

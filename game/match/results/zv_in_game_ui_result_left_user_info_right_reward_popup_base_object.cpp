@@ -5,6 +5,7 @@
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/zv_in_game_team_controller/zv_in_game_team_controller.h"
 #include "game/tables/character_records.h"
+#include "game/tables/ui_text.h"
 
 namespace zorvane {
 
@@ -50,17 +51,17 @@ void Popup::InitView() {
 }
 
 void Popup::InitViewInfoDetail() {
-    const auto row = [this](std::string title, int ObjectInfo::*count, TextType type = TextType::None) {
-        return ViewInfoDetailChild{.title = std::move(title),
+    const auto row = [this](std::string_view titleId, int ObjectInfo::*count, TextType type = TextType::None) {
+        return ViewInfoDetailChild{.title = GetUIText(titleId),
                                    .funcGetValue = [this, count] { return (*info).*count; },
                                    .curShowTextType = type};
     };
-    bodyInfoDetailInfoList = {row("스틸 성공", &ObjectInfo::stealUseCount),
-                              row("팀 스킬 사용", &ObjectInfo::teamSkillUseCount),
-                              row("필살 스킬 사용", &ObjectInfo::specialSkillUseCount),
-                              row("강슛 사용", &ObjectInfo::powerShootCount),
-                              row("일반슛 사용", &ObjectInfo::normalShootCount),
-                              row("남은 시간", &ObjectInfo::limitPlayTime, TextType::Time)};
+    bodyInfoDetailInfoList = {row("Result_Count_Steal", &ObjectInfo::stealUseCount),
+                              row("Result_Count_TeamSkill", &ObjectInfo::teamSkillUseCount),
+                              row("Result_Count_SpecialShot", &ObjectInfo::specialSkillUseCount),
+                              row("Result_Count_PowerThrow", &ObjectInfo::powerShootCount),
+                              row("Result_Count_Throw", &ObjectInfo::normalShootCount),
+                              row("Result_Count_TimeLeft", &ObjectInfo::limitPlayTime, TextType::Time)};
 }
 
 void Popup::UpdateViewInfoDetail() {

@@ -36,16 +36,11 @@ Popup::PatternRef partOf(const Ref<Object>& title, std::string_view name) {
     return Popup::Pattern::DoCreate(title->find(name));
 }
 
-// Answers the label that tells of a lack of rewards.
-Ref<engine::Label> emptySlots(const Popup::UIRewardPattern& area) {
-    for (const Popup::PatternRef& slot : area.itemSlotList) hide(slot);
-    return area.title ? area.title->classInfo.valueLabel : nullptr;
-}
-
 void emptySlots(const Popup::UIRewardPattern& area, bool hasRewards) {
-    const Ref<engine::Label> note = emptySlots(area);
+    for (const Popup::PatternRef& slot : area.itemSlotList) hide(slot);
+    const Ref<engine::Label> note = area.title ? area.title->classInfo.valueLabel : nullptr;
     show(note, !hasRewards);
-    if (!hasRewards) setText(note, "보상이 없습니다.");
+    if (!hasRewards) setText(note, numberedText(kNoRewardText));
 }
 
 Ref<Object> replaceEffect(const std::string& name, const Ref<Object>& parent) {
@@ -143,10 +138,7 @@ void Popup::DoShowButtonGroup(bool inBool) {
 }
 
 void Popup::UpdateViewRawardSlot(const UIRewardPattern& area, const UserResultBaseData* rewards) {
-    const Ref<engine::Label> note = emptySlots(area);
-    if (rewards && !rewards->IsNullOrEmpty()) return;
-    show(note);
-    setText(note, numberedText(kNoRewardText));
+    emptySlots(area, rewards && !rewards->IsNullOrEmpty());
 }
 
 void Popup::UpdateViewRawardSlot(const UIRewardPattern& area, const std::vector<PostBoxData>& rewards) {

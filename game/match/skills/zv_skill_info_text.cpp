@@ -43,9 +43,9 @@ void ZVSkillInfoTextStruct::SetInfo(eSkillType type, SkillPtr skill, int level, 
     curLevel = std::max(1, level);
     nextLevel = withNextLevel ? curLevel + 1 : -1;
     textColorFocus = GetSkillTypeColorValue(type);
-    titlePattern = {"스킬 효과 Lv." + std::to_string(curLevel), textColorFocus};
-    subTitlePattern = {"+ 추가 효과", "[ffc000]"};
-    transcendPattern = {"+ 초월 효과", "[ffc000]"};
+    titlePattern = {engine::format(GetUIText("Skill_Effect"), curLevel), textColorFocus};
+    subTitlePattern = {GetUIText("Skill_Effect_Further"), "[ffc000]"};
+    transcendPattern = {GetUIText("Skill_Effect_LimitBreak"), "[ffc000]"};
     if (subSkillDefultText.empty()) subSkillDefultText = numberedText(90014);
 }
 
@@ -107,7 +107,7 @@ std::optional<ZVSkillInfoTextStruct::LevelSkillTextStruct> ZVSkillInfoTextStruct
     LevelSkillTextStruct made{.level = level};
     std::string text = withoutHyphens(ZorvaneUtil::ParserSkillDesc(key, level, valueColor));
     if (text.empty()) {
-        made.discriptionText = key + "가 없음.";
+        made.discriptionText = key;
         return made;
     }
     if (isUseTextEnter) text = engine::replaceAll(text, "<#N>", "\n");

@@ -18,7 +18,7 @@ public:
         int level = 0;
         std::string mainTitle;
         std::string titleText;
-        std::string discriptionText;  // all of it
+        std::string discriptionText;  // all of it; the key where there is none
         std::string mainSkillText;
         std::string subTitleText;
         std::string subSkillText;
@@ -45,9 +45,7 @@ public:
     std::string curLevelMainTitleText;
     std::string nextLevelMainTitleText;
     std::string subSkillDefultText;  // where the description has no additional effect
-    StringTextStruct titlePattern{"스킬 효과"};
-    StringTextStruct subTitlePattern{"+추가효과"};
-    StringTextStruct transcendPattern{"+ 초월효과"};
+    StringTextStruct titlePattern, subTitlePattern, transcendPattern;
 
     // Builds the texts below.
     void UpdateData();

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/common/constants.h"
+#include "game/tables/ui_text.h"
 
 namespace zorvane::ZorvaneUtil {
 
@@ -64,9 +65,14 @@ std::string GetEquipGradeTextName(int grade) {
     return std::string(entry(kNames, grade, kNames[0])).append(kWhite);
 }
 
+const std::string& GetRarityText(int rarity) {
+    static constexpr std::string_view kTextIds[] = {"Commodity_Rarity_Normal", "Commodity_Rarity_High",
+                                                    "Commodity_Rarity_Hero", "Commodity_Rarity_Legend"};
+    return GetUIText(entry(kTextIds, rarity, kTextIds[0]));
+}
+
 std::string GetEquipGroupName(int group) {
-    static constexpr std::string_view kNames[] = {"일반", "고급", "영웅", "전설"};
-    return std::string(GetEquipGroupColor(group)).append(entry(kNames, group, kNames[0])).append(kWhite);
+    return std::string(GetEquipGroupColor(group)).append(GetRarityText(group)).append(kWhite);
 }
 
 std::string_view GetEquipGroupColor(int group) {

@@ -25,7 +25,8 @@ std::string GetGradeSpriteName(int grade, int transcendGrade, int awaken);
 std::string GetMainLeagueIconName_Power(int leagueType);
 
 std::string GetEquipGradeTextName(int grade);
-std::string GetEquipGroupName(int group);
+const std::string& GetRarityText(int rarity);
+std::string GetEquipGroupName(int group);  // its rarity in its colour
 std::string_view GetEquipGroupColor(int group);
 inline std::string_view GetEquipGroupTextColor(int group) { return GetEquipGroupColor(group); }
 std::string_view GetStatGradeColor(int grade);

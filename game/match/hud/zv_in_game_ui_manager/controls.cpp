@@ -34,7 +34,7 @@ using engine::Toggle;
 
 namespace {
 
-constexpr char kNotAvailable[] = "기능을 사용할 수 없습니다.";
+constexpr char kNotAvailable[] = "ToastMsg_NotInThisMatch";
 constexpr char kPlaysByItself[] = "ToastMsg_NowAutoPlaying";
 
 template <class Control>
@@ -57,7 +57,7 @@ Ref<Control> ZVInGameUIManager::bindControl(std::string_view path, bool UINoUseS
     const Ref<Object> group = objectOf(UITopRightButtonGroupObject);
     onClick(partOf<Button>(group, path), this, [this, isRefused, otherwise] {
         if (!(info.noUseSwitch.*isRefused)) return otherwise();
-        DoShowPopupNotice(kNotAvailable, {});
+        DoShowPopupNotice(GetUIText(kNotAvailable), {});
     });
     return partOf<Control>(group, path);
 }

@@ -312,7 +312,8 @@ void Result::DoShowAutoBattle(bool inBool) { inBool ? UpdateViewAutoBattle() : h
 
 void Result::UpdateViewAutoBattle() {
     show(body_CC_AutoGamePlay, info->isRepeatBattle);
-    if (body_CC_AutoGamePlay && info->isRepeatBattle) body_CC_AutoGamePlay->SetTitle("반복 경기중 (코드)");
+    if (body_CC_AutoGamePlay && info->isRepeatBattle)
+        body_CC_AutoGamePlay->SetTitle(GetUIText("Story_PowerSaver_Ingame_RepeatGaming_Mode_Main"));
 }
 
 }  // namespace zorvane

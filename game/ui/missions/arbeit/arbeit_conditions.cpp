@@ -4,6 +4,7 @@
 #include "game/app/common/constants.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/kind_looks.h"
 
 namespace zorvane {
 
@@ -13,8 +14,6 @@ COMPONENT(ArbeitConditions)
 namespace {
 
 constexpr std::string_view kMetText = "[4EDD00]{0}[-]";
-constexpr std::string_view kRarityTextIds[] = {"Commodity_Rarity_Normal", "Commodity_Rarity_High",
-                                               "Commodity_Rarity_Hero", "Commodity_Rarity_Legend"};
 
 engine::Colour tint(bool isMet) { return isMet ? engine::Colour() : engine::Colour{0.5f, 0.5f, 0.5f, 1}; }
 
@@ -36,8 +35,8 @@ void ArbeitConditions::UpdateConditionView(const ArbeitJob& job, const ArbeitFit
 }
 
 void ArbeitConditions::showQualified(const JArbeitData& row, const ArbeitFit& fit) {
-    if (row.NeedRarity >= 1 && row.NeedRarity <= std::ssize(kRarityTextIds)) {
-        setText(m_ConditionRarity_Value, GetUIText(kRarityTextIds[row.NeedRarity - 1]));
+    if (row.NeedRarity > 0) {
+        setText(m_ConditionRarity_Value, ZorvaneUtil::GetRarityText(row.NeedRarity));
         setSprite(m_ConditionRarity_BG, engine::format("Arbeit_PopUp_Fillter{0}", row.NeedRarity));
     }
     m_ConditionRarity_Value->setColour(tint(fit.hasQualified));

@@ -4,6 +4,7 @@
 #include "engine/widgets/press_listener.h"
 #include "game/match/timing/delays.h"
 #include "game/net/protocol/payload_records.h"
+#include "game/tables/ui_text.h"
 #include "game/ui/equipment/detail/zv_popup_item_tool_tip.h"
 
 namespace zorvane {
@@ -16,13 +17,13 @@ COMPONENT(zvStageRewardInfo)
 namespace {
 
 struct Verdict {
-    std::string_view text, icon, colour;
+    std::string_view textColour, textId, icon, colour;
 };
 
 Verdict verdictOf(int difficulty) {
-    constexpr Verdict verdicts[] = {{"[6CFF45]보통", "story_stageLevel_normal", "[00FF00]"},
-                                    {"[FFFF00]어려움", "story_stageLevel_hard", "[FFFF00]"},
-                                    {"[FF3939]매우 어려움", "story_stageLevel_veryHard", "[FF0000]"}};
+    constexpr Verdict verdicts[] = {{"[6CFF45]", "Story_Difficulty_Normal", "story_stageLevel_normal", "[00FF00]"},
+                                    {"[FFFF00]", "Story_Difficulty_Hard", "story_stageLevel_hard", "[FFFF00]"},
+                                    {"[FF3939]", "Story_Difficulty_VeryHard", "story_stageLevel_veryHard", "[FF0000]"}};
     return difficulty >= 1 && difficulty <= std::ssize(verdicts) ? verdicts[difficulty - 1] : Verdict();
 }
 
@@ -49,7 +50,10 @@ void zvStageInfo::SetDifficulty(int _diff) {
     setText(laDifficulty, Get_StrDifficulty(_diff));
 }
 
-std::string_view zvStageInfo::Get_StrDifficulty(int _diff) { return verdictOf(_diff).text; }
+std::string zvStageInfo::Get_StrDifficulty(int _diff) {
+    const Verdict verdict = verdictOf(_diff);
+    return std::string(verdict.textColour).append(GetUIText(verdict.textId));
+}
 
 std::string_view zvStageInfo::Get_DiffIconName(int _diff) { return verdictOf(_diff).icon; }
 

@@ -19,7 +19,7 @@ public:
     void InitStageInfo();
     // Shows so many icons; those behind them stay as they are.
     void SetDifficulty(int _diff);
-    static std::string_view Get_StrDifficulty(int _diff);
+    static std::string Get_StrDifficulty(int _diff);
     static std::string_view Get_DiffIconName(int _diff);
     // Of the team's power against the recommended one.
     static StageDifficulty GetDiff(float _currentValue, int _targetValue);
