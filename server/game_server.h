@@ -46,8 +46,8 @@ public:
 
     // What opens an account; for who runs the server. Empty for an unknown one.
     std::string keyOf(int64_t serial) const;
-    // The account that the publisher knew under that id is this device's from now on, unless it has one already.
-    void adoptSignIn(const std::string& formerId, const engine::DeviceIdentity& device);
+    // Every device once signed in as the same one. Its account is this device's from now on, unless that has its own.
+    void adoptFormerAccount(const engine::DeviceIdentity& device);
     // The file of an account that was lost because it is damaged; empty without one.
     std::string damagedAccount() const { return m_players.damagedFile(); }
     // Where others can play, for whoever tries to open a server in the same folder.

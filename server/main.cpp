@@ -4,6 +4,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
+#include "engine/device/identity.h"
 #include "server/tcp_service.h"
 #include "server/web_server.h"
 
@@ -24,13 +25,13 @@ volatile std::sig_atomic_t stopped = 0;
 
 int main(int count, char** words) {
     const char* home = std::getenv("HOME");
-    std::map<std::string, std::string> options = {
-        {"--folder", std::string(home ? home : ".") + "/.local/share/zorvane/server"},
-        {"--data", "data"},
-        {"--port", "4530"},
-        {"--web", "3080"},
-        {"--commands", "off"},
-        {"--trouble", "off"}};
+    const std::string device = std::string(home ? home : ".") + "/.local/share/zorvane";
+    std::map<std::string, std::string> options = {{"--folder", device + "/server"},
+                                                  {"--data", "data"},
+                                                  {"--port", "4530"},
+                                                  {"--web", "3080"},
+                                                  {"--commands", "off"},
+                                                  {"--trouble", "off"}};
     for (int i = 1; i < count; i += 2) {
         const auto option = options.find(words[i]);
         if (option == options.end() || i + 1 >= count) {
@@ -46,6 +47,8 @@ int main(int count, char** words) {
                                  .tables = options["--data"] + "/tables",
                                  .hasSamplePlayers = true,
                                  .takesCommands = options["--commands"] == "on"});
+        // The game on this machine keeps its account there when it runs without this program.
+        if (folder == device + "/server") game.adoptFormerAccount(engine::identityIn(device));
         const engine::CertificateFiles files = engine::makeCertificate(folder);
         server::TcpService service(game, {.address = "127.0.0.1:" + options["--port"],
                                           .certificate = files.certificate,

@@ -13,13 +13,6 @@
 
 namespace zorvane {
 
-namespace {
-
-// Every device once signed in as this one.
-constexpr const char* kFormerDevice = "5a0c2f7e91d84b36";
-
-}  // namespace
-
 LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<engine::Ticks> time)
     : game(std::move(options)) {
     if (time) game.app.device.clock.hold(engine::toUtc(*time, game.app.device.clock.zone()));
@@ -32,7 +25,7 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
                                      .hasSamplePlayers = true,
                                      .takesCommands = true},
         content);
-    m_server->game.adoptSignIn(kFormerDevice, game.app.device.identity);
+    m_server->game.adoptFormerAccount(game.app.device.identity);
     zvLoginManager::damagedAccount = m_server->game.damagedAccount();
     engine::GamePeer::setMaker(m_server->peers());
     engine::ChatPeer::setMaker(m_server->chatPeers());

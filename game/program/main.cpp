@@ -66,6 +66,7 @@ void tell(engine::AppOptions options, const std::exception& fault) {
     std::cerr << reason << "\n";
     game.app.open = [&, open = game.app.open](const std::string& name) {
         const bool isOpen = open(name);
+        engine::hide(engine::world().find("OutGameTopBar"));
         if (const auto message = dynamic_cast<Popup_Message*>(windows().GetCurrentPopup().get()))
             message->SetData(GetUIText("Commodity_Msg_Notice"), reason, [] { engine::world().quit(); });
         return isOpen;

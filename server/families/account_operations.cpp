@@ -40,8 +40,8 @@ ResponseResult saveTutorial(Call& call, const ReqTutorialInfoSave& request, ResT
 }
 
 ResponseResult buffList(Call& call, const ReqUserBuffList&, ResUserBuffList& reply) {
-    std::erase_if(call.player.buffs, [&](const UserBuffInfo& buff) { return buff.endTime < call.now; });
-    reply.buffList = call.player.buffs;
+    std::ranges::copy_if(call.player.buffs, std::back_inserter(reply.buffList),
+                         [&](const UserBuffInfo& buff) { return buff.endTime >= call.now; });
     call.tell(EventCode::InformGlobalBuffList, ResGlobalBuffList{globalBuffs(call)});
     return ResponseResult::OK;
 }

@@ -9,6 +9,7 @@ namespace server {
 namespace {
 
 constexpr size_t kLongestUserId = 200;
+constexpr const char* kFormerDevice = "5a0c2f7e91d84b36";
 
 }  // namespace
 
@@ -40,13 +41,14 @@ void GameServer::endOtherLogIns(engine::ConnectionId connection) {
     m_chat.expel(player.info.friendCode);
 }
 
-void GameServer::adoptSignIn(const std::string& formerId, const engine::DeviceIdentity& device) {
+void GameServer::adoptFormerAccount(const engine::DeviceIdentity& device) {
     constexpr int type = static_cast<int>(AccountType::LUDOVIA);
-    const Player* known = m_players.find(type, formerId);
+    const Player* known = m_players.find(type, kFormerDevice);
     if (!known || m_players.find(type, device.id)) return;
     Player player = *known;
     std::ranges::replace_if(
-        player.signIns, [&](const SignIn& signIn) { return signIn.accountType == type && signIn.userId == formerId; },
+        player.signIns,
+        [&](const SignIn& signIn) { return signIn.accountType == type && signIn.userId == kFormerDevice; },
         SignIn{type, device.id, m_secrets.mark(device.key)});
     m_players.save(std::move(player));
 }
@@ -108,7 +110,7 @@ ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccou
     return ResponseResult::OK;
 }
 
-// Over a new connection, with the token of the log-in before.
+// Over a new connection, with the token of the log-in before. Another device may have ended that one meanwhile.
 ResponseResult GameServer::logInAgain(engine::ConnectionId connection, const ReqPlugLogIn& request,
                                       ResPlugLogIn& reply) {
     const Player* player = ownerOf(request.userKey);
@@ -116,7 +118,11 @@ ResponseResult GameServer::logInAgain(engine::ConnectionId connection, const Req
     reply.serverNowTime = m_settings.now();
     reply.friendCode = player->info.friendCode;
     reply.banReason = m_banReason;
-    if (m_banReason == 0) m_sessions[connection] = player->serial;
+    if (m_banReason != 0) return ResponseResult::OK;
+    if (Secrets::equal(*request.userToken, tokenOf(*player)))
+        m_sessions[connection] = player->serial;
+    else
+        m_ended.push_back(connection);
     return ResponseResult::OK;
 }
 

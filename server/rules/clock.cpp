@@ -34,6 +34,19 @@ void wasDoneToday(int64_t& moment, int64_t now) {
     if (moment >= endOf(Period::Day, now)) moment = 0;
 }
 
+// Mail that had expired by then waits again, before what has come since.
+void returnMail(Mailbox& box, int64_t now) {
+    std::vector<UserPost> returned;
+    std::erase_if(box.received, [&](const UserPost& post) {
+        if (PostStatus(post.status) != PostStatus::EXPIRED || post.expireTime < now) return false;
+        returned.push_back(post);
+        returned.back().status = static_cast<int>(PostStatus::NONE);
+        returned.back().updateTime = now;
+        return true;
+    });
+    box.waiting.insert(box.waiting.begin(), returned.begin(), returned.end());
+}
+
 }  // namespace
 
 void comeBackToNow(Call& call) {
@@ -44,7 +57,9 @@ void comeBackToNow(Call& call) {
     happened(player.goods, &UserGoods::lastUpdateTime, now);
     happened(player.supports, &Support::time, now);
     happened(player.attendance.boards, &AttendanceInfo::lastReceived, now);
+    returnMail(player.mailbox, now);
     happened(player.mailbox.received, &UserPost::updateTime, now);
+    happened(player.league.seasonBegun, now);
     happened(player.league.history, &MainLeagueHistory::battleTime, now);
     happened(player.shop.offers, &TimePackage::startTime, now);
     happened(player.clubs.memos, &UserMemo::createTime, now);
@@ -64,7 +79,7 @@ void comeBackToNow(Call& call) {
         if (const auto* row = call.tables.find<T::JAdMobMain>(ad.adMobId); row && ad.dayRemainCount > 0)
             waits(ad.nextInitTime, row->AdMobResetCoolTime, now);
 
-    forgetFutureBattles(player.clubBattle, now);
+    forgetFutureBattles(call);
 }
 
 }  // namespace server

@@ -2,7 +2,9 @@
 
 #include "server/players/sample_players.h"
 #include "server/rules/clubs.h"
+#include "server/rules/goods.h"
 #include "server/rules/periods.h"
+#include "server/rules/rewards.h"
 
 namespace server {
 
@@ -128,10 +130,16 @@ Stretch battleFrom(int64_t moment) {
 
 int64_t lastFinishedWeek(int64_t now) { return startOf(Period::Week, battleFrom(now).begins) - kWeek; }
 
-void forgetFutureBattles(ClubBattleClaims& claims, int64_t now) {
-    claims.battleRewarded = std::min(claims.battleRewarded, stretchAt(now).begins);
-    claims.weekRewarded = std::min(claims.weekRewarded, lastFinishedWeek(now));
-    std::erase_if(claims.cheers, [now](const Cheer& cheer) { return !isDue(cheer.battleBegins, now); });
+void forgetFutureBattles(Call& call) {
+    ClubBattleClaims& claims = call.player.clubBattle;
+    claims.battleRewarded = std::min(claims.battleRewarded, stretchAt(call.now).begins);
+    claims.weekRewarded = std::min(claims.weekRewarded, lastFinishedWeek(call.now));
+    RewardDatabase returned;
+    std::erase_if(claims.cheers, [&](const Cheer& cheer) {
+        if (isDue(cheer.battleBegins, call.now)) return false;
+        give(call, {ProductType::GOODS, kGold, cheer.gold}, returned);
+        return true;
+    });
 }
 
 void drawBattles(Call& call) {

@@ -21,8 +21,8 @@ int64_t lastFinishedWeek(int64_t now);  // its start
 
 // Whether the battle that begins then may be drawn: the stretch before it has begun.
 inline bool isDue(int64_t begins, int64_t now) { return begins <= now || stretchAt(begins - 1).begins <= now; }
-// Drops what a player has claimed of battles that were drawn by a clock ahead of this one.
-void forgetFutureBattles(ClubBattleClaims& claims, int64_t now);
+// Drops what the player has claimed of battles that were drawn by a clock ahead of this one, and gives the stakes back.
+void forgetFutureBattles(Call& call);
 
 // Makes the draws that are due, of this week and the one before. It comes before every change to a club's members or
 // to a defence team: a late draw must find them as they were at its time.

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "game/net/protocol/club_records.h"
 #include "game/tables/shop_records.h"
+#include "server/rules/global_buffs.h"
 #include "server/rules/periods.h"
 
 namespace server {
@@ -152,6 +153,7 @@ void renewTasks(Call& call) {
     renewGuide(call, isNewDay);
     if (!isNewDay) return;
     call.tell(EventCode::InformMissionList, ResMissionList{tasks.missions});
+    call.tell(EventCode::InformGlobalBuffList, ResGlobalBuffList{globalBuffs(call)});
     tellMoved(call, EventCode::InformGoldenPassMissionList, &ResGoldenPassMissionList::missionList,
               tasks.goldenPass.goldenPassMissions);
     call.did("Account_Count_Login");

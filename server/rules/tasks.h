@@ -8,7 +8,8 @@
 
 namespace server {
 
-// Hands out the tasks that the tables have for the player now, and begins those of a new day, week or month.
+// Hands out the tasks that the tables have for the player now, and begins those of a new day, week or month. A new day
+// also tells the buffs that everybody has from then on.
 void renewTasks(Call& call);
 // Counts the call's deeds, and tells the player of every task that has moved.
 void countDeeds(Call& call);

@@ -149,6 +149,21 @@ TEST_F(NetworkTest, ABannedAccountCanOnlyWriteOrLeave) {
     EXPECT_TRUE(app.world.quitAsked());
 }
 
+TEST_F(NetworkTest, WhoWasAwayIsToldOfALogInElsewhereAndOffersNothingElse) {
+    connect();
+    server->drop();
+    frames(2);
+    answer = [this](Protocol protocol, const std::string&) {
+        server->raise(eventOf(EventCode::InformForceLogout, "{}"));
+        return responseOf(protocol, ResponseResult::OK, "{}");
+    };
+    ask(Protocol::GoodsInfo);
+    for (int second = 0; second < 14; ++second) app.world.step(1);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_FALSE(loads());
+    EXPECT_EQ(messages(), 1u);
+}
+
 TEST_F(NetworkTest, WaitsForTheInternetAndThenSendsOnce) {
     connect();
     engine::device().profile.reachability = engine::Reachability::None;

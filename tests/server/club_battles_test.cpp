@@ -196,6 +196,10 @@ TEST_F(ClubBattlesTest, OnlyAStakeOnAWinnerComesBack) {
     const int gold = goods(GoodsId::GOLD);
     for (const int stake : {-100, 0, 150, 600}) EXPECT_EQ(cheer("Ann", stake), INVALID_CHEER_GOLD) << stake;
     EXPECT_EQ(cheer("Ann", 200), OK);
+    at(50);  // the clock was ahead, and that battle is none
+    EXPECT_EQ(goods(GoodsId::GOLD), gold);
+    at(100);
+    EXPECT_EQ(cheer("Ann", 200), OK);
     EXPECT_EQ(cheer("Dan", 100), ALREADY_CHEER_GUILD);
     EXPECT_EQ(cheer("Cat", 100), OK);
     EXPECT_EQ(goods(GoodsId::GOLD), gold - 300);

@@ -77,7 +77,7 @@ TEST_F(EventsTest, PricesFollowWhatTheClientWasTold) {
         EXPECT_EQ(before - goods(GoodsId::GOLD), day == 1 ? 1000 : 900);
     }
     at(3);
-    get<Protocol::UserBuffList>();
+    get<Protocol::GoodsInfo>();  // as a client asks at midnight
     const auto next = engine::fromJson<ResGlobalBuffList>(events[EventCode::InformGlobalBuffList]);
     EXPECT_EQ(next->buffList[0].startTime, engine::moment(2024, 5, 9).count);
 }

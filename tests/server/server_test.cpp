@@ -40,6 +40,11 @@ TEST_F(ServerTest, ALogInOnAnotherDeviceEndsTheFirstAndTellsIt) {
     EXPECT_EQ(EventCode(*parameter<int32_t>(event.table, ParameterCode::EventCode)), EventCode::InformForceLogout);
     EXPECT_FALSE(game->playerOn(1));
     EXPECT_TRUE(game->answer(connection, request).elsewhere.empty());
+
+    // The same for a device that was not connected then.
+    const std::string again = R"({"userKey":")" + key + R"(","userToken":")" + token + "\"}";
+    EXPECT_EQ(game->answer(3, requestOf(Protocol::PlugLogIn, again)).elsewhere.size(), 1u);
+    EXPECT_FALSE(game->playerOn(3));
 }
 
 TEST_F(ServerTest, AnOldKeyOpensNobodyElsesAccountAfterARestoredBackup) {
@@ -59,11 +64,12 @@ TEST_F(ServerTest, AnAccountOfTheFirstSharedDeviceMovesToTheDeviceThatHasIt) {
     const auto signIn = [&](const std::string& id, const std::string& proof) {
         return ask<Protocol::AccountCheck>({.accountType = type, .ludoviaKey = proof, .userId = id});
     };
-    ASSERT_EQ(ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "all", .userId = "all", .name = "one"}),
+    const std::string shared = "5a0c2f7e91d84b36";
+    ASSERT_EQ(ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "all", .userId = shared, .name = "one"}),
               ResponseResult::OK);
-    game->adoptSignIn("all", {"mine", "secret"});
+    game->adoptFormerAccount({"mine", "secret"});
     EXPECT_EQ(signIn("mine", "secret"), ResponseResult::OK);
-    EXPECT_EQ(signIn("all", "all"), ResponseResult::NOT_FOUND_USER_KEY);
+    EXPECT_EQ(signIn(shared, "all"), ResponseResult::NOT_FOUND_USER_KEY);
 }
 
 TEST_F(ServerTest, ASignInIsProvedByItsKey) {
