@@ -21,6 +21,12 @@ using Status = Gauge::eStatusType;
 
 COMPONENT(ZVInGameUIGaugeSkillObject)
 
+namespace {
+
+constexpr float kUnreadyAlpha = 0.35f;
+
+}  // namespace
+
 void Gauge::created() {
     const engine::Ref<engine::Object> body = object().find("Body");
     uiInfo = {.bodyParent = body,
@@ -78,6 +84,8 @@ void Gauge::DoShowFx(eStatusType status, float time, engine::Action<> inOnFinish
 
     // Before the effect, whose finish may come at once and go on to the next status.
     engine::show(uiInfo.title_on, status == Status::Invoke);
+    const bool isReady = status == Status::InvokeReady || status == Status::Invoke || status == Status::Action;
+    if (uiInfo.icon) uiInfo.icon->setAlpha(isReady ? 1 : kUnreadyAlpha);
     if (const engine::Ref<engine::Object> frame = uiInfo.iconParent) {
         if (status == Status::Invoke) {
             engine::playTween<engine::TweenScale>(frame, {1, 1, 1}, {1.2f, 1.2f, 1.2f}, 0.3f)->repeat =

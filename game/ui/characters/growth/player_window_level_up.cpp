@@ -197,10 +197,10 @@ void PlayerWindow_LevelUp::RequestLevelUp(const UserCharacterPtr& character, std
 }
 
 void PlayerWindow_LevelUp::ReceiveCharacterLevelUp(bool isSuccess, const UserCharacterPtr& updated) {
+    const bool hasGrown = isSuccess && updated && updated->Level != m_LevelUpBeforeData->Level;
+    const auto popup = hasGrown ? windows().ShowPopup<PopupPlayerLevelUpResult>() : nullptr;
+    popup ? popup->SetData(m_LevelUpBeforeData, updated, true) : reportTrained();
     if (!isSuccess) return;
-    if (updated && updated->Level != m_LevelUpBeforeData->Level)
-        if (const auto popup = windows().ShowPopup<PopupPlayerLevelUpResult>())
-            popup->SetData(m_LevelUpBeforeData, updated, true);
     initSourcePanel();
     RefreshData();
 }

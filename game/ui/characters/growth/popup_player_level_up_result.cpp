@@ -5,6 +5,7 @@
 #include "game/content/sound_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/characters/growth/level_up_rules.h"
+#include "game/ui/lobby/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/growth_texts.h"
 
@@ -20,6 +21,8 @@ constexpr float kGainPerSecond = 0.2f;
 constexpr engine::Colour kRaised{0.3483f, 1, 0, 1};
 
 }  // namespace
+
+void reportTrained() { TutorialManager::ins()->OnCustomEvent("PlayerTrained"); }
 
 void PopupPlayerLevelUpResult::Init() {
     PopupGrowthPage::Init();
@@ -42,6 +45,7 @@ void PopupPlayerLevelUpResult::SetData(UserCharacterPtr before, UserCharacterPtr
 void PopupPlayerLevelUpResult::SetClose() {
     SoundManager::ins()->StopSFXLoop();
     PopupGrowthPage::SetClose();
+    reportTrained();
 }
 
 engine::Routine PopupPlayerLevelUpResult::coExpUpdate() {

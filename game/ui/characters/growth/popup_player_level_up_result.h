@@ -5,6 +5,9 @@
 
 namespace zorvane {
 
+// A training and its result are over: the tutorial leads on from there.
+void reportTrained();
+
 // After a level-up: the bar runs from the old level to the new one while power and stats follow. A tap skips to the
 // end.
 class PopupPlayerLevelUpResult : public PopupGrowthPage {
