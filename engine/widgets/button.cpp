@@ -1,5 +1,6 @@
 #include "engine/widgets/button.h"
 
+#include "engine/widgets/taken_clicks.h"
 #include "engine/widgets/widget.h"
 
 namespace engine {
@@ -46,7 +47,9 @@ void Button::disabled() {
 void Button::pressed(Touch&, bool down) { m_press.turn(down && takesClicks()); }
 
 void Button::clicked(Touch&) {
-    if (takesClicks()) onClick(*this);
+    if (!takesClicks()) return;
+    world().part<TakenClicks>().taken(object());
+    onClick(*this);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/widgets/toggle.h"
 
 #include "engine/widgets/faces.h"
+#include "engine/widgets/taken_clicks.h"
 #include "engine/window/theme.h"
 
 namespace engine {
@@ -28,7 +29,9 @@ void Toggle::setValue(bool value) {
 }
 
 void Toggle::clicked(Touch&) {
-    if (isEnabled()) setValue(!m_value);
+    if (!isEnabled()) return;
+    world().part<TakenClicks>().taken(object());
+    setValue(!m_value);
 }
 
 void Toggle::draw(Canvas& canvas, const Seen& seen) {

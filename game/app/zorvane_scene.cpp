@@ -24,7 +24,9 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 
@@ -38,6 +40,7 @@ namespace {
 
 constexpr int kLoginBgm = 2;
 constexpr int kLobbyBgm = 3;
+constexpr int kDrawBgm = 11;
 constexpr int kMostTries = 3;  // of a scene's bundle
 
 constexpr std::pair<std::string_view, eSceneType> SceneTypeTable[] = {
@@ -58,6 +61,12 @@ bool entersMatch() { return GameManager::ins()->SceneStatus == eScene_Status::In
 
 void DoActionSceneBGM(const Row<JBgmData>& music) {
     if (music) SoundManager::ins()->PlayBGM(music->Id, 1, 0, false);
+}
+
+bool drawIsOpen() {
+    const Ref<WindowManager> manager = WindowManager::existing();
+    const Ref<BaseMainWindow> window = manager ? manager->CurrentMainWindow() : nullptr;
+    return window && window->mWindowName() == EWINDOW_NAME::GachaWindow;
 }
 
 // The characters that the player brings into this match, in their order; 0 for an empty place.
@@ -193,6 +202,7 @@ void ZorvaneScene::AwayGameLoadingEnd() {
 void ZorvaneScene::DoActionSceneBGM_Auto() {
     if (currentScene == SceneName_Login) return DoActionSceneBGM(tables().GetBgmData(kLoginBgm));
     if (currentScene != SceneName_OutGame) return;
+    if (drawIsOpen()) return DoActionSceneBGM(tables().GetBgmData(kDrawBgm));
     const UserCharacterPtr main = mainCharacter();
     const int theme = main ? main->CharacterId : 0;
     DoActionSceneBGM(tables().GetBgmData(tables().GetBgmData(theme) ? theme : kLobbyBgm));

@@ -27,7 +27,26 @@ engine::Routine CoPlayClip(std::string path, float volume, float delay) {
     co_await ZorvaneResourceStorage::LoadAssetAsync(path, engine::AssetType::Sound, play);
 }
 
+std::string_view commonSound(eSoundTrigger moment) {
+    switch (moment) {
+        case eSoundTrigger::OnActivate:
+            return "UI_Open";
+        case eSoundTrigger::OnDeactivate:
+            return "UI_Close";
+        default:
+            return "UI_Click";
+    }
+}
+
 }  // namespace
+
+// Where nothing has sounded yet there is no manager, and none is made for this.
+void playCommonSound(const engine::Object& object, eSoundTrigger moment) {
+    const engine::Ref<PlaySFXSound> own = object.get<PlaySFXSound>();
+    const std::string_view common = commonSound(moment);
+    if (own && !own->id.empty() && commonSound(own->trigger) == common) return;
+    if (const auto sound = SoundManager::existing()) sound->PlayUISound(common);
+}
 
 void PlaySFXSound::on(eSoundTrigger event) const {
     if (event != trigger || id.empty()) return;

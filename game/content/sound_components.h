@@ -30,6 +30,10 @@ private:
     void on(eSoundTrigger event) const;
 };
 
+// What every click, opening and closing sounds like. An object with a `PlaySFXSound` for that moment has its own sound
+// instead; a press and a release count as a click.
+void playCommonSound(const engine::Object& object, eSoundTrigger moment);
+
 // Plays a clip of its own as an effect. Only the one for being hidden outlasts its object.
 class PlayAudioClip : public engine::Component, public engine::Lasting {
     FIELDS(PlayAudioClip, engine::Component, delay, audioClip, volume, playAwake, playEnable, playDisable)

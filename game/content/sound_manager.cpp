@@ -8,7 +8,9 @@
 #include "engine/base/json.h"
 #include "engine/base/random.h"
 #include "engine/device/device.h"
+#include "engine/widgets/taken_clicks.h"
 #include "game/app/state/game_manager.h"
+#include "game/content/sound_components.h"
 #include "game/content/sound_records.h"
 #include "game/content/zorvane_resource_storage.h"
 #include "game/match/combat/zv_in_game_character_data.h"
@@ -78,6 +80,8 @@ void SoundManager::created() {
     readMixer();
     audioSourceForBGM.group = &engine::mixer().group("BGM");
     audioSourceForSFXOneShot.group = audioSourceForSFXLoop.group = &engine::mixer().group("SFX");
+    engine::world().part<engine::TakenClicks>().taken.connect(
+        this, [](const engine::Object& widget) { playCommonSound(widget, eSoundTrigger::OnClick); });
     const engine::Settings& settings = engine::device().settings;
     SetVolumeGlobalSFX(settings.getFloat(KEY_SFX_VOLUME, kUsualVolume));
     SetVolumeGlobalBGM(settings.getFloat(KEY_BGM_VOLUME, kUsualVolume));
@@ -157,10 +161,12 @@ void SoundManager::PlaySFX(SoundType _soundType, std::string_view _soundName, bo
 }
 
 void SoundManager::PlaySFX(const SoundPtr& sound, bool loop) {
-    if (sound->clip)
-        PlaySFXAudioClip(sound->clip, sound->volume, loop);
-    else
+    if (!sound->clip) {
         run(CoLoadAndPlay(sound, loop));
+        return;
+    }
+    PlaySFXAudioClip(sound->clip, sound->volume, loop);
+    onPlayed(sound->key());
 }
 
 Routine SoundManager::CoLoadAndPlay(SoundPtr sound, bool loop) {

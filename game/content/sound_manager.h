@@ -6,6 +6,7 @@
 
 #include "engine/assets/asset.h"
 #include "engine/base/text.h"
+#include "engine/objects/callbacks.h"
 #include "engine/sound/mixer.h"
 #include "game/app/common/singletons.h"
 
@@ -21,6 +22,9 @@ class SoundManager : public MonoSingleton<SoundManager> {
     FIELDS(SoundManager, MonoSingleton<SoundManager>)
 public:
     using Clip = std::shared_ptr<engine::SoundClip>;
+
+    // Told the key of each sound that is played.
+    inline static engine::Action<const std::string&> onPlayed;
 
     SoundManager();
     ~SoundManager() override;

@@ -6,11 +6,13 @@
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/json.h"
+#include "engine/base/lists.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/content/sound_manager.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"
@@ -77,6 +79,7 @@ Journey::Journey(engine::AppOptions options)
         std::filesystem::remove_all(m_options.settings);
     }
     addTrialSteps();
+    SoundManager::onPlayed = [this](const std::string& key) { m_heard.push_back(key); };
     addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
     for (const auto& [step, amend] : {std::pair{"room", &server::crowdBag},
                                       {"tickets", &fillTickets},
@@ -138,12 +141,17 @@ Journey::Journey(engine::AppOptions options)
         GameManager::ins()->ShortCut(0, name, depth.text, "");
         return {};
     });
+    add("heard", [this](const Words& words) -> Failure {
+        if (waitFor([&] { return engine::contains(m_heard, words.text); })) return {};
+        return engine::format("\"{0}\" was not played, only \"{1}\"", words.text, engine::join(m_heard, "\", \""));
+    });
     add("settled", [this](const Words&) { return settle(TeamOrder::Kept); });
     add("quits",
         [this](const Words&) { return waitFor([&] { return app().world.quitAsked(); }) ? "" : "the game goes on"; });
 }
 
 Journey::~Journey() {
+    SoundManager::onPlayed = {};
     m_local.reset();
     if (m_ownsFolder) std::filesystem::remove_all(m_options.settings);
 }

@@ -91,6 +91,7 @@ void Journey::watch() {
 
 void Journey::beforeStep(const std::string& name) {
     ++m_stepsTaken;
+    if (name == "touch" || name == "key") m_heard.clear();
     if (name != "touch" || m_spoiler.hasStruck()) return;
     // Of the way that the monkey is led, only the last touch counts as its own.
     if (!m_tracks.onNews) m_tracks = {};

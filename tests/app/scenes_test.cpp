@@ -77,7 +77,7 @@ TEST_F(ScenesTest, ThePlayerGoesFromTheLogoIntoAMatchAndBack) {
     ZorvaneScene::DoActionSceneBGM_Battle(5);
     player.seconds(1);
     watchUntil([] { return true; });
-    EXPECT_EQ(takeEvents(), "loading panel shown\nscene Ingame_Main_Renewal\nmusic BGM_Match\n");
+    EXPECT_EQ(takeEvents(), "loading panel shown\nscene Ingame_Main_Renewal\nmusic BGM_Boss\n");
     EXPECT_EQ(ZorvaneScene::LastScene(), "OutGame");
 
     ZorvaneScene::Instance()->Panel_Loading->LoadinEnd();
@@ -132,7 +132,7 @@ TEST_F(ScenesTest, AWindowBringsTheLobbysMusicBack) {
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
     watchUntil([&] { return inScene("OutGame"); });
     ZorvaneScene::DoActionSceneBGM_Battle(5);
-    watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Match"; });
+    watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Boss"; });
     windows().PushWindow(EWINDOW_NAME::ShopWindow);
     watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Lobby"; });
 }

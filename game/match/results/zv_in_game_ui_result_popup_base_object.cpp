@@ -7,6 +7,7 @@
 #include "game/account/models/post_box_data.h"
 #include "game/account/models/result_records.h"
 #include "game/account/models/user_item_info_data.h"
+#include "game/content/sound_manager.h"
 #include "game/match/effects/effects.h"
 #include "game/match/lifecycle/zv_in_game_stage_data.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
@@ -151,6 +152,11 @@ void Popup::UpdateViewRawardSlot(const UIRewardPattern& area, const std::vector<
 
 void Popup::UpdateDataSound() { info->SFXKeyName = isWin() ? "UI_Ingame_Win" : "UI_Ingame_Defeat"; }
 
+void Popup::DoPlaySound() {
+    UpdateDataSound();
+    SoundManager::ins()->PlayUISound(info->SFXKeyName);
+}
+
 void Popup::takeClick(const Done& listener) {
     if (info->isClickable && !std::exchange(info->isClicked, true)) listener();
 }
@@ -175,7 +181,7 @@ void Popup::DoActionAnimation(Done inOnFinish) {
         if (!std::exchange(info->isAniFinish, true)) delay(this, 0.5f, inOnFinish);
     });
     delay(this, 0.1f, [this, end] {
-        DoPlaySound();
+        UpdateDataSound();  // the outcome's page has played it
         actionGroupObject->onActionSkipListener = end;
         actionGroupObject->DoActionOrder(end);
     });

@@ -74,7 +74,7 @@ public:
     static void UpdateViewRawardSlot(const UIRewardPattern& area, const std::vector<UserItemData>& rewards);
 
     void UpdateDataSound();
-    void DoPlaySound() { UpdateDataSound(); }
+    void DoPlaySound();
     void SetBackButtonAble(bool inBool) { info->isAble_BackButton = inBool; }
     void DoActionButton_Back();
     void DoActionButton_Lobby() { info->onClickLobbyListener(); }

@@ -138,6 +138,7 @@ void Result::InitView() {
 void Result::DoActionAnimation(Done inOnFinish) {
     hide(nextButton);
     UpdateView();
+    DoPlaySound();
     if (isWin()) delay(this, 2.5f, std::move(inOnFinish));
 }
 

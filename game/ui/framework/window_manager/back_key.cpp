@@ -4,6 +4,7 @@
 
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_application.h"
+#include "game/content/sound_components.h"
 #include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/popup_base.h"
@@ -27,7 +28,7 @@ void WindowManager::OnClickBackKey() {
         return;
     }
     const auto window = dynamic_cast<BaseMainWindow*>(view.get());
-    if (window && window->PopSubWindow()) return;
+    if (window && window->PopSubWindow()) return playCommonSound(window->object(), eSoundTrigger::OnDeactivate);
     if (!view->OnClickBackButton()) PopWindow();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/lists.h"
 #include "engine/layouts/template.h"
+#include "game/content/sound_components.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_window.h"
 #include "game/ui/framework/popup_base.h"
@@ -46,6 +47,7 @@ Ref<PopupBase> WindowManager::ShowPopup(ePopup popup, bool isSystem) {
         opened->ACT_CLOSE = [](const Ref<Object>& object) { windows().ClosePopup(object); };
         opened->SetPanelDepth(depth);
     }
+    playCommonSound(opened->object(), eSoundTrigger::OnActivate);
     RefreshCurrentWindow();
     TutorialManager::ins()->OnInitPopup(popup);
     return opened;
@@ -76,13 +78,16 @@ void WindowManager::ClosePopup(Ref<Object> popupObject) {
     const Ref<PopupBase> popup = popupObject ? popupObject->get<PopupBase>() : nullptr;
     if (!popup || !engine::contains(m_listView, Ref<BaseView>(popup))) return;
     forget(*popup);
+    playCommonSound(popup->object(), eSoundTrigger::OnDeactivate);
     popup->SetClose();
     RefreshCurrentView();
 }
 
 void WindowManager::CloseSystemPopup(Ref<Object> popupObject) {
     if (!m_currentSystemPopup || (popupObject && popupObject.get() != &m_currentSystemPopup->object())) return;
-    std::exchange(m_currentSystemPopup, nullptr)->SetClose();
+    const Ref<PopupBase> popup = std::exchange(m_currentSystemPopup, nullptr);
+    playCommonSound(popup->object(), eSoundTrigger::OnDeactivate);
+    popup->SetClose();
 }
 
 void WindowManager::CloseAllPopup(bool isForce) {

@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/zorvane_scene.h"
+#include "game/content/sound_components.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_sub_window.h"
 #include "game/ui/framework/window_manager/window_manager.h"
@@ -49,7 +50,10 @@ bool WindowManager::IsCurrentSubWindow(EWINDOW_NAME name) {
 Ref<BaseWindow> WindowManager::PushWindow(EWINDOW_NAME name) {
     ActiveAllPopup(false);
     const Ref<BaseWindow> opened = SetChangeWindow(name);
-    if (!opened) showAgain();
+    if (opened)
+        playCommonSound(opened->object(), eSoundTrigger::OnActivate);
+    else
+        showAgain();
     if (ZorvaneScene::Instance()) ZorvaneScene::DoActionSceneBGM_Auto();
     return opened;
 }
@@ -138,6 +142,7 @@ void WindowManager::SetWindowActive(Ref<BaseWindow> window, bool active, bool is
 
 bool WindowManager::PopWindow() {
     if (const Ref<BaseMainWindow> current = CurrentMainWindow()) {
+        playCommonSound(current->object(), eSoundTrigger::OnDeactivate);
         SetWindowActive(current, false, false);
         forget(*current);
         m_listView.insert(m_listView.begin(), current);
@@ -147,6 +152,7 @@ bool WindowManager::PopWindow() {
     else
         SetChangeWindow(EWINDOW_NAME::LobbyWindow);
     if (GetCurrentPopup()) ActiveAllPopup(true);
+    if (ZorvaneScene::Instance()) ZorvaneScene::DoActionSceneBGM_Auto();
     return true;
 }
 

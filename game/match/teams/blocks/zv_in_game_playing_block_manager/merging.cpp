@@ -3,6 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
+#include "game/content/sound_manager.h"
 #include "game/match/lifecycle/zv_in_game_util.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
@@ -140,6 +141,7 @@ void Board::merge(const BlockCard& front, const BlockCard& back) {
     engine::append(group, back->info.blockGroupList);
     for (const BlockCard& member : group) member->info.blockGroupList = group;
     back->DoShowFxInvoke(true);
+    SoundManager::ins()->PlayUISound("UI_Block_Merge");
     DoActionOffenceBlockCombine(back);
     if (group.size() == SPECIALBLOCK_GROUP_COUNT) SendHangEvent("OnOffenceBlockCombineSkill", back);
 }
