@@ -110,7 +110,8 @@ ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccou
     return ResponseResult::OK;
 }
 
-// Over a new connection, with the token of the log-in before. Another device may have ended that one meanwhile.
+// Over a new connection, with the token of the log-in before. Another device may have ended that one meanwhile. Who was
+// cut off before the first log-in has no token yet.
 ResponseResult GameServer::logInAgain(engine::ConnectionId connection, const ReqPlugLogIn& request,
                                       ResPlugLogIn& reply) {
     const Player* player = ownerOf(request.userKey);
@@ -119,7 +120,7 @@ ResponseResult GameServer::logInAgain(engine::ConnectionId connection, const Req
     reply.friendCode = player->info.friendCode;
     reply.banReason = m_banReason;
     if (m_banReason != 0) return ResponseResult::OK;
-    if (Secrets::equal(*request.userToken, tokenOf(*player)))
+    if (request.userToken->empty() || Secrets::equal(*request.userToken, tokenOf(*player)))
         m_sessions[connection] = player->serial;
     else
         m_ended.push_back(connection);

@@ -59,7 +59,7 @@ void comeBackToNow(Call& call) {
     happened(player.attendance.boards, &AttendanceInfo::lastReceived, now);
     returnMail(player.mailbox, now);
     happened(player.mailbox.received, &UserPost::updateTime, now);
-    happened(player.league.seasonBegun, now);
+    happened(player.league.seasonBegun, now);  // each turn of the season puts the player down
     happened(player.league.history, &MainLeagueHistory::battleTime, now);
     happened(player.shop.offers, &TimePackage::startTime, now);
     happened(player.clubs.memos, &UserMemo::createTime, now);

@@ -89,6 +89,7 @@ TEST_F(WrongClock, WhatRunsKeepsItsLength) {
     player.arbeit.jobs = {{.startTime = kMonday + 5, .endTime = kMonday + 25}};
     player.supports = {{.serial = 1, .time = kMonday + kDay}};
     player.clubs.left = kMonday + kDay;
+    player.league.seasonBegun = kMonday + 7 * kDay;
     player.mailbox = {.waiting = {{.postSn = 2}},
                       .received = {{.postSn = 1, .status = 2, .expireTime = kMonday + kDay},
                                    {.postSn = 3, .status = 2, .expireTime = kMonday - kDay}}};
@@ -98,6 +99,7 @@ TEST_F(WrongClock, WhatRunsKeepsItsLength) {
     EXPECT_EQ(player.arbeit.jobs[0].endTime, kMonday + 20);
     EXPECT_EQ(player.supports[0].time, kMonday);
     EXPECT_EQ(player.clubs.left, kMonday);
+    EXPECT_EQ(player.league.seasonBegun, kMonday);
     ASSERT_EQ(player.mailbox.waiting.size(), 2u);
     EXPECT_EQ(player.mailbox.waiting[0].postSn, 1);
     EXPECT_EQ(player.mailbox.received.at(0).postSn, 3);

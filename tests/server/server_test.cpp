@@ -45,6 +45,8 @@ TEST_F(ServerTest, ALogInOnAnotherDeviceEndsTheFirstAndTellsIt) {
     const std::string again = R"({"userKey":")" + key + R"(","userToken":")" + token + "\"}";
     EXPECT_EQ(game->answer(3, requestOf(Protocol::PlugLogIn, again)).elsewhere.size(), 1u);
     EXPECT_FALSE(game->playerOn(3));
+    const std::string first = R"({"userKey":")" + key + R"(","userToken":""})";
+    EXPECT_TRUE(game->answer(4, requestOf(Protocol::PlugLogIn, first)).elsewhere.empty());
 }
 
 TEST_F(ServerTest, AnOldKeyOpensNobodyElsesAccountAfterARestoredBackup) {
