@@ -30,6 +30,7 @@ std::string GetPlatformForAssetBundles(engine::Platform platform);
 struct LoadedAssetBundle {
     std::shared_ptr<engine::Bundle> assetBundle;
     int referencedCount = 1;
+    void SetAssetBundle(std::shared_ptr<engine::Bundle> bundle) { *this = {std::move(bundle)}; }
 };
 
 using LoadBundleCompleteListener = engine::Action<const LoadedAssetBundle&>;
@@ -89,6 +90,10 @@ public:
     // At once, from a bundle that is open; a picture brings its sprites.
     engine::AssetPtr GetLoadedAsset(std::string_view assetName) const;
     engine::AssetPtr GetLoadedAssetWithSubAsset(std::string_view assetPath) const { return GetLoadedAsset(assetPath); }
+
+    const engine::TextMap<LoadedAssetBundle>& getDicLoadedAssetBundles() const { return dicLoadedAssetBundles; }
+    const engine::TextMap<std::vector<std::string>>& getDicDependencies() const { return dicDependencies; }
+    const std::vector<std::string>& getUnloadableList() const { return unloadableList; }
 
     void ActiveVariant(std::string variant) { activatedVariantList.push_back(std::move(variant)); }
     void DeactiveVariant(std::string_view variant);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/assets.h"
+#include "engine/assets/bundle.h"
 #include "engine/assets/pack.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
@@ -58,6 +59,11 @@ AssetBundleLoadStruct::AssetBundleLoadStruct(std::string name) : bundleName(std:
         kMessages, [&](const auto& row) { return isIn(bundleName, row.first) && isIn(bundleName, row.second); });
     uiTextId = engine::format("DownloadMsg_{0}", row->key);
     uiText = GetUIText(uiTextId);
+}
+
+void AssetBundleLoadStruct::AssetBundleUnload(bool /*withObjects*/) {
+    if (const auto bundle = std::exchange(loadedAssetBundleData.assetBundle, nullptr))
+        bundle->close(engine::Bundle::Objects::Destroy);
 }
 
 void AssetBundleLoadStruct::SetLoadPercent(float fraction, float min, float max) {

@@ -8,6 +8,7 @@
 
 #include "engine/assets/manifest.h"
 #include "game/app/common/singletons.h"
+#include "game/content/ab_downloader.h"
 
 namespace zorvane {
 
@@ -19,8 +20,11 @@ struct AssetBundleLoadStruct {
     std::string uiTextId;
     std::string uiText;
     float curLoadPercent = 0;  // 0 to 1
+    LoadedAssetBundle loadedAssetBundleData;
 
     void SetLoadPercent(float fraction, float min = 0, float max = 1);
+    void SetLoadedAssetBundle(LoadedAssetBundle record) { loadedAssetBundleData = std::move(record); }
+    void AssetBundleUnload(bool withObjects);  // either way
 };
 
 // Brings the game's content to the device while the player logs in: finds the bundles' server, tells what is missing

@@ -31,6 +31,9 @@ public:
     TemplatePtr GetLoadedPrefab(std::string_view inName) const;
     void AddLoadedPrefabObject(TemplatePtr loaded);
     void SubLoadedPrefabObject(std::string_view inName);
+    // The pools keep instances; none is kept here.
+    bool HasCacheObject(std::string_view inName) const { return bool(GetCacheObject(inName)); }
+    engine::Ref<engine::Object> GetCacheObject(std::string_view /*inName*/) const { return {}; }
     void ClearCharacterObjectCaching();
     int GetCount() const { return static_cast<int>(Dic_CharLoadedPrefabObject.size()); }
 

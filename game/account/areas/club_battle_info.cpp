@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 
 namespace zorvane {
@@ -39,6 +40,15 @@ static UserTeam CheckDefTeamEnablePlayer(const ResGetGuildBattleTeam& reply) {
 const TeamPtr& ClubBattleInfo::SetDefTeamInServer(const ResGetGuildBattleTeam& reply) {
     m_DefTeam = std::make_shared<TeamCharacterInfoData>(CheckDefTeamEnablePlayer(reply));
     return m_DefTeam;
+}
+
+bool ClubBattleInfo::SetDefTeamEnableCheck(int64_t serial) {
+    return account().userData.GetUserCharacter(serial) != nullptr;
+}
+
+void ClubBattleInfo::SetTargetTeamInfoData(const ResGuildBattleIn& reply) {
+    TargetTeamInfo = {};
+    TargetTeamInfo.ConvertTeamCharacterInfoData(reply);
 }
 
 void ClubBattleInfo::SetTartgetData(std::string clubCode, std::string userName, int64_t userSn) {

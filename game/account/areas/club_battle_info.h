@@ -56,11 +56,13 @@ public:
 
     const TeamPtr& GetDefTeam() const { return m_DefTeam; }
     void SetDefTeam(TeamPtr team) { m_DefTeam = std::move(team); }
+    static bool SetDefTeamEnableCheck(int64_t serial);  // whether the account still holds that character
     // Without the characters that the account has lost.
     const TeamPtr& SetDefTeamInServer(const ResGetGuildBattleTeam& reply);
 
     TeamCharacterInfoData_PVP TargetTeamInfo;  // being attacked
     int TargetStarCount = 0;
+    void SetTargetTeamInfoData(const ResGuildBattleIn& reply);
     void SetTartgetData(std::string clubCode, std::string userName, int64_t userSn);
 
 private:

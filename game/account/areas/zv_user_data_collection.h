@@ -25,6 +25,10 @@ public:
     };
 
     struct cCollectionRewardData : CollectionBookInfo {
+        cCollectionRewardData& ConvertCollectionRewardData(const CollectionBookInfo& data) {
+            static_cast<CollectionBookInfo&>(*this) = data;
+            return *this;
+        }
         void saveCollectionBookReward(int collectionTypeNum);
     };
 
@@ -38,7 +42,7 @@ public:
         int GetCharacterCollectingSumCount() const;
         // A type that is held stays as it is.
         void SetCollectionRewardData(const CollectionBookInfo& data) {
-            Dic_CollectionRewardData.insert({data.Type, {data}});
+            Dic_CollectionRewardData.insert({data.Type, cCollectionRewardData().ConvertCollectionRewardData(data)});
         }
         void SetCollectionRewardData(std::span<const CollectionBookInfo> list);
         void SetCollection(int type, int collectionTypeNum);

@@ -4,7 +4,10 @@
 
 namespace zorvane {
 
-UserInvitationInfoData::UserInvitationInfoData(AwayGameTicket ticket)
-    : AwayGameTicket(std::move(ticket)), m_refTableData(tables().GetItemAwayGameData(ticketId)) {}
+UserInvitationInfoData& UserInvitationInfoData::ConvertInfoData(const AwayGameTicket& ticket) {
+    static_cast<AwayGameTicket&>(*this) = ticket;
+    m_refTableData = tables().GetItemAwayGameData(ticketId);
+    return *this;
+}
 
 }  // namespace zorvane

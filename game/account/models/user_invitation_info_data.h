@@ -10,7 +10,8 @@ namespace zorvane {
 // An owned invitation to an away game.
 struct UserInvitationInfoData : AwayGameTicket {
     UserInvitationInfoData() = default;
-    explicit UserInvitationInfoData(AwayGameTicket ticket);
+    explicit UserInvitationInfoData(const AwayGameTicket& ticket) { ConvertInfoData(ticket); }
+    UserInvitationInfoData& ConvertInfoData(const AwayGameTicket& ticket);
 
     Row<JItem_AwayGameData> m_refTableData;
 };

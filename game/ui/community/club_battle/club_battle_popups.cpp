@@ -101,7 +101,7 @@ void ClubBattleAreaInfoSlot::RequestClubBattleIn(std::string inGuildCode, int64_
     const auto entered = [inGuildCode, target = *m_data](const ResGuildBattleIn* reply) {
         if (!reply) return;
         ClubBattleInfo& battle = account().CLUB_BATTLE;
-        battle.TargetTeamInfo.ConvertTeamCharacterInfoData(*reply);
+        battle.SetTargetTeamInfoData(*reply);
         battle.SetTartgetData(inGuildCode, target.name, target.userSn);
         battle.TargetStarCount = reply->targetStarCount;  // the result counts from the stars that are left
         if (const auto popup = windows().ShowPopup<PopupLeagueBattleInfo>())
