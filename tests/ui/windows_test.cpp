@@ -10,6 +10,7 @@
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
 #include "game/ui/framework/screen_fit.h"
+#include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/widget_states.h"
@@ -371,17 +372,23 @@ TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
         int result;
         const char* text;
     };
-    for (const auto& [result, text] :
-         {Case{0, ""}, {18, ""}, {2400, ""}, {12345, "12345"}, {202, "202 : INVALID_USER"}}) {
+    for (const auto& [result, text] : {Case{0, ""}, {18, ""}, {2400, ""}, {12345, "12345"}}) {
         int told = 0;
         EXPECT_EQ(windows().CommonResultMsgPopup(result, 0, [&] { ++told; }), result);
         player.frames(1);
         EXPECT_EQ(told, *text != 0) << result;
-        if (world().sceneName() != "Logo") {
-            EXPECT_EQ(toastText(), text);
-        }
+        EXPECT_EQ(toastText(), text);
         player.seconds(2);
     }
+    // The player reads why the game begins anew, however often that was answered.
+    for (const int result : {202, 204}) EXPECT_EQ(windows().CommonResultMsgPopup(result), result);
+    player.seconds(1);
+    EXPECT_EQ(windows().GetPopupCount(), 1);
+    EXPECT_EQ(player.textOf("Popup_Message/m_lblDesc"), serverErrorText(202));
+    EXPECT_NE(world().sceneName(), "Logo");
+    player.touch("Popup_Message/m_btnConfirm");
+    player.frames(2);
+    EXPECT_EQ(world().sceneName(), "Logo");
 }
 
 TEST_F(WindowsTest, AnInnerPanelDrawsAboveItsPopup) {

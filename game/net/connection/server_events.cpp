@@ -37,13 +37,7 @@ void SetGlobalBuffs(const std::vector<GlobalBuffInfo>& buffList) {
     GameManager::ins()->SetBuffList(std::move(buffs), false);
 }
 
-void ForceLogout() {
-    const auto facade = testPhotonServer::Instance();
-    facade->RaidServerDisconnect();
-    facade->GameServerDisconnect();
-    facade->wait.BeginForPlayer(windows().ShowPopupConfirmMessage(
-        numberedText(990009), GetUIText(GetUITextGame(990007, true)), [] { testPhotonServer::GoLogoScene(false); }));
-}
+void ForceLogout() { testPhotonServer::Instance()->EndSession(GetUIText(GetUITextGame(990007, true))); }
 
 void ApplyServerEvent(EventCode code, const std::string& body) {
     GameManager::UserInfo& user = account();

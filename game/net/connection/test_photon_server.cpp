@@ -12,6 +12,7 @@
 #include "game/net/protocol/account_records.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/tables/ui_text.h"
+#include "game/ui/framework/server_errors.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
@@ -140,7 +141,7 @@ void ZVNetworkMgr::OnConnectedGameServer() {
 
 void ZVNetworkMgr::OnDisconnected() {
     const auto server = GameServerPhotonEngine::Instance();
-    if ((server && server->Peer) || m_session == Session::Banned) return;
+    if ((server && server->Peer) || m_session == Session::Over) return;
     // The next connection brings a log-in of its own.
     if (m_session == Session::LoggingInAgain) packetManager.Forget(Protocol::PlugLogIn);
     m_session = Session::Open;
@@ -162,7 +163,9 @@ void ZVNetworkMgr::LogInAgain() {
     ReqData_ToGame(Protocol::PlugLogIn, engine::toJson(request),
                    engine::bound(this, [this](int result, int, const std::string& value) {
                        const auto reply = engine::fromJson<ResPlugLogIn>(value, engine::Keys::IgnoreCase);
-                       if (result != 0 || !reply) return testPhotonServer::GoLogoScene(true);
+                       if (result != 0 || !reply)
+                           return EndSession(serverErrorText(
+                               result == 0 ? static_cast<int>(ResponseResult::INVALID_USER_TOKEN) : result));
                        OnLoggedInAgain(*reply);
                    }));
 }
@@ -173,6 +176,22 @@ void ZVNetworkMgr::OnLoggedInAgain(const ResPlugLogIn& reply) {
                                                                              : engine::device().clock.local().count);
     m_session = Session::Open;
     SendHeldRequests();
+}
+
+void ZVNetworkMgr::EndSession(std::string_view why) {
+    if (hasEnded()) return;
+    m_session = Session::Over;
+    m_whyOver = why;
+    RaidServerDisconnect();
+    GameServerDisconnect();
+}
+
+// The message waits until the screens that were refused have closed what they close then.
+void ZVNetworkMgr::update() {
+    if (const auto why = std::exchange(m_whyOver, {}))
+        wait.BeginForPlayer(windows().ShowPopupConfirmMessage(numberedText(990009), *why,
+                                                              [] { testPhotonServer::GoLogoScene(false); }));
+    wait.Update();
 }
 
 void ZVNetworkMgr::ShowBanPopup(const std::string& friendCode) {
@@ -190,7 +209,7 @@ void ZVNetworkMgr::ShowBanPopup(const std::string& friendCode) {
                    engine::percentEscaped(GetUIText("Option_Inquiry_Contents") + "\n" + facts)));
         engine::world().quit();
     };
-    m_session = Session::Banned;
+    m_session = Session::Over;
     wait.BeginForPlayer(windows().ShowPopupConfirmMessage(
         GetUIText("Commodity_Msg_Notice"), GetUIText("SERVER_ERROR_0401"), writeMail, [] { engine::world().quit(); },
         GetUIText("Option_Btn_Inquiry"), GetUIText("Commodity_PopupTop_Finish")));

@@ -37,6 +37,9 @@ public:
     // Tries again what could not go out.
     void CallFirstPacket() { SendHeldRequests(); }
 
+    // The server no longer takes what this player sends: the game begins anew once the player has read why.
+    void EndSession(std::string_view why);
+    bool hasEnded() const { return m_session == Session::Over; }
     // Offers a mail to the customer service; either way the game ends.
     void ShowBanPopup(const std::string& friendCode);
 
@@ -48,7 +51,7 @@ public:
     InformMsgHandlerList informMsgHandlers;
 
     void created() override;
-    void update() override { wait.Update(); }
+    void update() override;
     void quitting() override;
 
     // From the controller.
@@ -60,7 +63,7 @@ public:
 private:
     void SendHeldRequests();
     // Requests go out only in the first; while logging in again, only the log-in does.
-    enum class Session { Open, Connecting, Reconnecting, LoggingInAgain, Banned };
+    enum class Session { Open, Connecting, Reconnecting, LoggingInAgain, Over };
 
     template <class T>
     engine::Ref<T> Prepare(const std::string& address, engine::Ref<engine::Object>& place);
@@ -74,6 +77,7 @@ private:
     void OnLoggedInAgain(const ResPlugLogIn& reply);
 
     Session m_session = Session::Open;
+    std::optional<std::string> m_whyOver;  // until the player is told
     cServerPacketManager packetManager;
     std::optional<std::string> m_heldLive;
 };

@@ -17,9 +17,10 @@ std::string serverErrorText(int result) {
 }
 
 void HandleServerError(int result, const engine::Action<>& exceptionFunction) {
-    if (ZorvaneApplication::existing()) windows().ShowToastPopup(serverErrorText(result));
+    const bool isOver = endsSession(result);
+    if (!isOver && ZorvaneApplication::existing()) windows().ShowToastPopup(serverErrorText(result));
     engine::guarded(nullptr, exceptionFunction);
-    if (endsSession(result)) testPhotonServer::GoLogoScene(true);
+    if (isOver) testPhotonServer::Instance()->EndSession(serverErrorText(result));
 }
 
 bool endsSession(int result) {
