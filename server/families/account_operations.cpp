@@ -33,9 +33,10 @@ ResponseResult goodsInfo(Call& call, const ReqGoodsInfo&, ResGoodsInfo& reply) {
     return ResponseResult::OK;
 }
 
+// A client that has lost its place reports an early step; nobody is sent back for that.
 ResponseResult saveTutorial(Call& call, const ReqTutorialInfoSave& request, ResTutorialInfoSave&) {
     if (request.tutorialStep < 0) return ResponseResult::INVALID_TUTORIAL_STEP;
-    call.player.info.tutorialStep = request.tutorialStep;
+    call.player.info.tutorialStep = std::max(call.player.info.tutorialStep, request.tutorialStep);
     return ResponseResult::OK;
 }
 

@@ -231,6 +231,8 @@ TEST_F(CommonGround, RefusesEmptyKeysControlCharactersAndNegativeCounts) {
         EXPECT_EQ(ask<Protocol::AccountCreate>({.accountType = guest, .name = name}), INVALID_PACKET_DATA) << name;
     create("なまえ");
     EXPECT_EQ(ask<Protocol::TutorialInfoSave>({.tutorialStep = -1}), INVALID_TUTORIAL_STEP);
+    for (const int step : {3, 1}) get<Protocol::TutorialInfoSave>({.tutorialStep = step});
+    EXPECT_EQ(get<Protocol::UserInfo>().tutorialStep, 3);
     get<Protocol::StoryStageBattleIn>({.selectTeamNo = 1, .stageId = 11});
     get<Protocol::StoryStageBattleStart>();
     ReqStoryStageBattleEnd actions = won(11), conditions = won(11);

@@ -7,6 +7,16 @@
 
 namespace zorvane {
 
+namespace {
+
+// Who lacks one of these would stand in the lobby as somebody else, and what that one does is saved.
+constexpr Protocol kIndispensable[] = {
+    Protocol::UserInfo,           Protocol::GoodsInfo,          Protocol::EquipItemList,    Protocol::PreSetList,
+    Protocol::CharacterList,      Protocol::SubItemList,        Protocol::TeamList,         Protocol::GetLeagueDefTeam,
+    Protocol::UserStoryWorldList, Protocol::UserStoryStageList, Protocol::SubStoryStageList};
+
+}  // namespace
+
 void zvLoginManager::InitServerData() {
     // An attempt that was broken off has filled the account in part.
     if (!funcQ.empty()) {
@@ -61,8 +71,7 @@ void zvLoginManager::askFirstOfQueue() { funcQ.empty() ? InitServerDataEnd() : (
 
 OnStatus zvLoginManager::dequeue() { return bound(this, &zvLoginManager::ServerDataDequeue); }
 
-void zvLoginManager::ServerDataDequeue(int, int result) {
-    if (result == kListIsMissing) return offerRetry([this] { askFirstOfQueue(); });
+void zvLoginManager::ServerDataDequeue(int id, int result) {
     switch (static_cast<ResponseResult>(result)) {
         case ResponseResult::INTERNAL_SERVER_ERROR:
         case ResponseResult::UNKNOWN_EXCEPTION:
@@ -71,11 +80,17 @@ void zvLoginManager::ServerDataDequeue(int, int result) {
             return tell("Commodity_Msg_Notice", "Commodity_Msg_VersionUpdateNotice", openStorePage);
         case ResponseResult::INVALID_USER:
         case ResponseResult::INVALID_USER_TOKEN:
-            return;  // the game is on its way back to the logo
+            return;  // the game begins anew
+        case ResponseResult::OK:
+        case ResponseResult::DUPLICATED_RECEIPT:
+        case ResponseResult::MAINLEAGUE_NOT_OPEN:
+            break;
         default:
-            funcQ.pop_front();
-            return askFirstOfQueue();
+            if (result == kListIsMissing || std::ranges::count(kIndispensable, static_cast<Protocol>(id)))
+                return offerRetry([this] { askFirstOfQueue(); });
     }
+    funcQ.pop_front();
+    askFirstOfQueue();
 }
 
 void zvLoginManager::InitServerDataEnd() {

@@ -45,12 +45,23 @@ namespace {
 
 constexpr int kListIsMissing = zvLoginManager::kListIsMissing;
 
-// An error on a later page ends the list; whatever else keeps a page away leaves it missing.
+// A success that cannot be read leaves the list missing.
+int resultWithoutReply(int result) { return result == 0 ? kListIsMissing : result; }
+
+// For what nobody can play without.
+template <Protocol protocol, class Apply>
+void askForList(OnStatus done, Apply apply) {
+    send<protocol>({}, [=](int result, const ReplyOf<protocol>* reply) {
+        if (reply) apply(*reply);
+        done(idOf(protocol), reply ? result : resultWithoutReply(result));
+    });
+}
+
 template <Protocol protocol>
 void askLaterPages(int index, void (*apply)(const ReplyOf<protocol>&), OnResult finish) {
     if (index < 1) return finish(0);
     send<protocol>({.shouldRequestIndex = index}, [=](int result, const ReplyOf<protocol>* page) {
-        if (!page) return finish(result == 0 ? kListIsMissing : endsSession(result) ? result : 0);
+        if (!page) return finish(resultWithoutReply(result));
         apply(*page);
         askLaterPages<protocol>(page->shouldRequestIndex, apply, finish);
     });
@@ -59,7 +70,7 @@ void askLaterPages(int index, void (*apply)(const ReplyOf<protocol>&), OnResult 
 template <Protocol protocol>
 void askAllPages(void (*apply)(const ReplyOf<protocol>&), void (*askLater)(int, OnResult), OnStatus done) {
     send<protocol>({}, [=](int result, const ReplyOf<protocol>* page) {
-        if (!page) return done(idOf(protocol), endsSession(result) ? result : kListIsMissing);
+        if (!page) return done(idOf(protocol), resultWithoutReply(result));
         apply(*page);
         askLater(page->shouldRequestIndex, [=](int end) { done(idOf(protocol), end); });
     });
@@ -133,7 +144,9 @@ void zvLoginManager::ReqDataUserInfo() {
     });
 }
 
-void zvLoginManager::ReqDataGoodsInfo() { RequestGoodsInfo(dequeue()); }
+void zvLoginManager::ReqDataGoodsInfo() {
+    askForList<Protocol::GoodsInfo>(dequeue(), [](const ResGoodsInfo& reply) { convertGoods(reply.goodsList); });
+}
 
 void zvLoginManager::ReqDataEquipItemList() {
     askAllPages<Protocol::EquipItemList>(takeEquipment, ReqDataEquipItemAppendList, dequeue());
@@ -144,8 +157,8 @@ void zvLoginManager::ReqDataEquipItemAppendList(int index, OnResult finish) {
 }
 
 void zvLoginManager::ReqPresetList() {
-    ask<Protocol::PreSetList>({}, dequeue(),
-                              [](const ResPreSetList& reply) { account().presets.SetPresetInfo(reply.preSetInfos); });
+    askForList<Protocol::PreSetList>(
+        dequeue(), [](const ResPreSetList& reply) { account().presets.SetPresetInfo(reply.preSetInfos); });
 }
 
 void zvLoginManager::ReqDataCharacterList() {
@@ -157,13 +170,13 @@ void zvLoginManager::ReqDataCharacterAppendList(int index, OnResult finish) {
 }
 
 void zvLoginManager::ReqDataSubItemList() {
-    ask<Protocol::SubItemList>({}, dequeue(), [](const ResSubItemList& reply) {
+    askForList<Protocol::SubItemList>(dequeue(), [](const ResSubItemList& reply) {
         for (const UserSubItem& item : reply.subItemList) owned().CreateUserSubItem(item);
     });
 }
 
 void zvLoginManager::ReqDataTeamList() {
-    ask<Protocol::TeamList>({}, dequeue(), [](const ResTeamList& reply) {
+    askForList<Protocol::TeamList>(dequeue(), [](const ResTeamList& reply) {
         ZorvaneDataStorage::Instance()->userTeamList = reply.teamList;
         for (const UserTeam& team : reply.teamList)
             owned().AddTeamInfoData(std::make_shared<TeamCharacterInfoData>(team));
@@ -171,18 +184,19 @@ void zvLoginManager::ReqDataTeamList() {
 }
 
 void zvLoginManager::ReqDataMainLeagueTeamList() {
-    RequestMainLeagueDefenceTeamLoad(
-        [done = dequeue()](int result, int id, const ResGetLeagueDefTeam*) { done(id, result); });
+    RequestMainLeagueDefenceTeamLoad([done = dequeue()](int result, int id, const ResGetLeagueDefTeam* reply) {
+        done(id, reply ? result : resultWithoutReply(result));
+    });
 }
 
 void zvLoginManager::ReqDataStoryWorldList() {
-    ask<Protocol::UserStoryWorldList>(
-        {}, dequeue(), [](const ResUserWorldList& reply) { account().storyData.ResWorldInfo(reply.userWorldList); });
+    askForList<Protocol::UserStoryWorldList>(
+        dequeue(), [](const ResUserWorldList& reply) { account().storyData.ResWorldInfo(reply.userWorldList); });
 }
 
 void zvLoginManager::ReqDataStoryStageList() {
-    ask<Protocol::UserStoryStageList>(
-        {}, dequeue(), [](const ResUserStageList& reply) { account().storyData.ResStageInfo(reply.userStageList); });
+    askForList<Protocol::UserStoryStageList>(
+        dequeue(), [](const ResUserStageList& reply) { account().storyData.ResStageInfo(reply.userStageList); });
 }
 
 void zvLoginManager::ReqSubStoryStage() {

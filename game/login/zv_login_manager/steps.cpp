@@ -99,7 +99,9 @@ void zvLoginManager::tell(std::string_view titleId, std::string_view textId, Don
     windows().ShowPopupConfirmMessage(GetUIText(titleId), GetUIText(textId), bound(this, std::move(confirmed)));
 }
 
+// The end of the session has its own message, and leaves nothing to try again.
 void zvLoginManager::offerRetry(Done retry) {
+    if (testPhotonServer::Instance()->hasEnded()) return;
     tell("Commodity_Msg_Notice", "NetworkMsg_TryReconnection", std::move(retry));
 }
 
