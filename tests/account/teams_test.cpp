@@ -220,6 +220,15 @@ TEST_F(Teams, RecordedRepliesOfALeagueEvening) {
     EXPECT_EQ(shown, "Comets, level 12, power 300\nGOLD +250\nitem 7 +3\n");
 }
 
+TEST_F(Teams, PromotionsThatNobodyHasSeenAreShownTogether) {
+    auto& league = account().competitionData.LeagueData;
+    league.SetUserInfo({.currentTierId = 8, .prevMaxTierId = 9, .rewardDatabase = {.goodsList = {{1, 50}}}});
+    league.SetUserInfo({.currentTierId = 7, .prevMaxTierId = 8, .rewardDatabase = {.goodsList = {{1, 70}, {2, 5}}}});
+    EXPECT_EQ(league.UserInfo.prevMaxTierId, 9);
+    EXPECT_EQ(league.UserInfo.currentTierId, 7);
+    EXPECT_EQ(engine::toJson(RewardDatabase{.goodsList = {{1, 120}, {2, 5}}}), engine::toJson(league.rewardData));
+}
+
 TEST_F(Teams, WhatIsSoldLeavesTheAccount) {
     set(T::JItem_Equip, R"({"Id":1,"Parts":1})");
     user().CreateEquipment({.sn = 40, .itemId = 1});

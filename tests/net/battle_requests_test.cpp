@@ -188,7 +188,7 @@ TEST_F(BattleRequests, RaidAndRelay) {
          },
          "4705 {battleResult:1,battleCount:[0,0,0,0,3,0],stageId:1,characters:[]}",
          "'stage':{'stageId':1,'isClear':1},'cheerCardList':[{},{}]", "!502 4705 body | 0 4705 '' | 0 4705 body",
-         [&] { return run()->StageClear(1) && run()->SELECT_ABLE_CHEER_CARD.size() == 2; }},
+         [&] { return run() && run()->StageClear(1) && run()->SELECT_ABLE_CHEER_CARD.size() == 2; }},
         {[&] { RequestRelayGameSelectStage(3, hear); }, "4706 {selectStageId:3}", bundle,
          "!false none | true none | true 50", rewarded},
         {[&] {
@@ -224,6 +224,8 @@ TEST_F(BattleRequests, Leagues) {
     check({
         {[&] { RequestMainLeagueInfo(hear); }, "4005", "'currentScore':9,'leagueTicket':" + price, "!- | true | true",
          [&] { return paid() && league().UserInfo.currentScore == 9; }},
+        {[&] { RequestMainLeagueInfo(hear); }, "4005", bundle, "!- | true | true",
+         [&] { return rewarded() && league().rewardData.goodsList[0].goodsCount == 50; }},
         {[&] { RequestMainLeagueTargetList(hear); }, "4007", "'targets':[{}]", "!- | false | true",
          [&] { return league().targetList.size() == 1; }},
         {[&] { RequestMainLeageTargetRefresh(hear); }, "4008", "'resetCount':2,'updateGoods':[" + price + "]",

@@ -62,6 +62,25 @@ TEST_F(TrialServer, AWeeklyTrialWantsItsDayAndTheStepBefore) {
     EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 2}), OK);
 }
 
+TEST_F(TrialServer, ALeagueMatchCountsInTheSeasonThatItBeganIn) {
+    table("JMainLeague",
+          R"({"Id":1,"MaxTicketCount":5,"TicketRecoveryTime":60,"MatchListMaxCount":1,"WinningMatchPoint":20,
+                             "WinningMatchRewardGoodsId":1,"WinningMatchRewardCount":30})");
+    table("JMainLeagueTier", R"({"Id":1})");
+    table("JMainLeagueEnemy", R"({"Id":9})");
+    start();
+    now = engine::moment(2024, 5, 5, 23, 59).count;  // a Sunday
+    logIn();
+    const int gold = goods(GoodsId::GOLD);
+    get<Protocol::MainLeagueTargetList>();
+    get<Protocol::MainLeagueBattleIn>({.targetSn = 9});
+    get<Protocol::MainLeagueBattleStart>({.selectTeamNo = 1, .targetSn = 9});
+    now = engine::moment(2024, 5, 6, 0, 5).count;
+    EXPECT_EQ(ask<Protocol::MainLeagueTargetList>({}), MAINLEAGUE_NOT_OPEN);
+    EXPECT_EQ(get<Protocol::MainLeagueBattleEnd>(ended(ReqMainLeagueBattleEnd{.targetSn = 9})).changeScore, 20);
+    EXPECT_EQ(goods(GoodsId::GOLD), gold + 30);
+}
+
 TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
     now = engine::moment(2024, 5, 31, 23, 59).count;
     logIn();

@@ -1,12 +1,33 @@
 #include "game/account/areas/zv_user_data_competition.h"
 
+#include "engine/base/lists.h"
 #include "game/tables/ui_text.h"
 
 namespace zorvane {
 
+namespace {
+
+void addGains(RewardDatabase& all, const RewardDatabase& more) {
+    for (const UserGoods& gain : more.goodsList) {
+        const auto held = std::ranges::find(all.goodsList, gain.goodsId, &UserGoods::goodsId);
+        if (held == all.goodsList.end())
+            all.goodsList.push_back(gain);
+        else
+            held->goodsCount += gain.goodsCount;
+    }
+    engine::append(all.characterList, more.characterList);
+    engine::append(all.equipItemList, more.equipItemList);
+    engine::append(all.subItemList, more.subItemList);
+}
+
+}  // namespace
+
 void zvUserData_Competition::MainLeague::SetUserInfo(const ResMainLeagueInfo& reply) {
+    // Several promotions are shown as one, from the first one's tier.
+    const int tierBefore = IsRewardData() ? UserInfo.prevMaxTierId : reply.prevMaxTierId;
     static_cast<ResMainLeagueInfo&>(UserInfo) = reply;
-    rewardData = reply.rewardDatabase;
+    UserInfo.prevMaxTierId = tierBefore;
+    addGains(rewardData, reply.rewardDatabase);
 }
 
 void zvUserData_Competition::MainLeague::SetLeageData(const ResMainLeagueTargetList& reply) {

@@ -19,16 +19,19 @@ public:
         bool IsAutoMode = false;
         bool IsAutoModeNotice = false;  // not to be shown again
         LeagueUserInfo UserInfo;
-        RewardDatabase rewardData;  // to be shown once
+        RewardDatabase rewardData;  // the gains of promotions, until a popup has shown them
         std::vector<MainLeagueTarget> targetList;
         TeamCharacterInfoData_PVP targetTeamInfoData;  // being attacked
 
-        void SetUserInfo(const ResMainLeagueInfo& reply);
+        void SetUserInfo(const ResMainLeagueInfo& reply);  // whose bundle holds gains
         void SetLeageData(const ResMainLeagueTargetList& reply);
         void SetLeagetTargetList(std::vector<MainLeagueTarget> targets);  // bots get their names
         void SetLeageResetData(int64_t resetTime, int resetCount);
         const std::vector<MainLeagueTarget>& GetTargetList() const { return targetList; }
         void SetTargetData(const MainLeagueTarget& target);  // the battle's reply brings its members
+        void SetTargetTeamInfoData(const ResMainLeagueBattleIn& reply) {
+            targetTeamInfoData.ConvertTeamCharacterInfoData(reply);
+        }
         bool IsRewardData() const;
     } LeagueData;
 };

@@ -47,9 +47,12 @@ void askForList(OnReply<ReplyOf<protocol>> done) {
 }  // namespace
 
 void RequestMainLeagueInfo(OnSuccess done) {
-    sendToLeague<Protocol::MainLeagueInfo>({}, AfterNotice::Stay, [done](int result, const ResMainLeagueInfo* reply) {
-        if (reply && reply->leagueTicket) header().ConvertGoodsInfo(*reply->leagueTicket);
-        if (reply) league().SetUserInfo(*reply);
+    sendToLeague<Protocol::MainLeagueInfo>({}, AfterNotice::Stay, [done](int result, ResMainLeagueInfo* reply) {
+        if (reply) {
+            if (reply->leagueTicket) header().ConvertGoodsInfo(*reply->leagueTicket);
+            takeGains(reply->rewardDatabase);
+            league().SetUserInfo(*reply);
+        }
         done(result == 0);
     });
 }

@@ -73,7 +73,7 @@ void PopupLeagueBattleInfo::Refresh() {
 }
 
 void PopupLeagueBattleInfo::UpdateView(const ResMainLeagueBattleIn& inData) {
-    mainLeague().targetTeamInfoData.ConvertTeamCharacterInfoData(inData);
+    mainLeague().SetTargetTeamInfoData(inData);
     meet(ContentMode::MAINLEAGUE_MODE, mainLeague().targetTeamInfoData);
     UpdateInfoView();
     UpdateTicket();

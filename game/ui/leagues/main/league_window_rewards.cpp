@@ -46,10 +46,8 @@ void LeagueWindow::showTierReward() {
     if (!promotion) return;
     promotion->UpdateLeagueTierReward(mainLeague().UserInfo.prevMaxTierId, mainLeague().UserInfo.currentTierId);
     promotion->ACT_FINISH = [next = engine::Action<>(bound(this, &LeagueWindow::nextReward))] {
-        RewardDatabase bundle = std::exchange(mainLeague().rewardData, {});
-        if (const auto gains =
-                ShowRewardPopup(GameManager::ins()->UpdateRewardData(bundle), "Commodity_PopupTop_FirstEntry"))
-            gains->ACT_SetClose = next;
+        const RewardDatabase gained = std::exchange(mainLeague().rewardData, {});
+        if (const auto gains = ShowRewardPopup(gained, "Commodity_PopupTop_FirstEntry")) gains->ACT_SetClose = next;
     };
 }
 

@@ -107,6 +107,9 @@ void LeagueWindow::OnClickChallenge(const MainLeagueTarget& target) {
             offerProduct({ShopType::Normal, tables().GetShopNormalData(kTicketProduct)}, {});
         else if (windows().CommonResultMsgPopup(result) == 0 && reply)
             openBattle(targetSn, *reply);
+        if (result != ResponseResult::MAINLEAGUE_INVALID_TARGET) return;
+        forgetVisit();  // the rivals are those of a season that is over
+        LoadLeagueData();
     };
     RequestMainLeagueBatleIn(target.userSn, bound(this, answered));
 }
