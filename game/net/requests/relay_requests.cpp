@@ -68,7 +68,12 @@ void RequestRelayGameStageBattleEnd(int inStageID, BattleResult inBattleResult, 
                                     PhotonCallBack done) {
     const auto end = withOutcome(ReqRelayGameStageBattleEnd{.stageId = inStageID, .characters = run().AllCharList()},
                                  inBattleResult, inDicBattleCount);
-    askAndHandOn<Protocol::RelayGameStageBattleEnd>(end, done, [](const ResRelayGameStageBattleEnd& reply) {
+    const PhotonCallBack answered = [done](int result, int protocolId, const std::string& body) {
+        // The squad's wounds are those of a match that the server does not know.
+        if (result != 0) owned().RelayGameTeam.reset();
+        done(result, protocolId, body);
+    };
+    askAndHandOn<Protocol::RelayGameStageBattleEnd>(end, answered, [](const ResRelayGameStageBattleEnd& reply) {
         if (reply.stage) run().SetStage(*reply.stage);
         run().SELECT_ABLE_CHEER_CARD = reply.cheerCardList;
     });

@@ -17,6 +17,7 @@
 #include "game/net/protocol/league_records.h"
 #include "game/net/protocol/raid_records.h"
 #include "game/net/protocol/stage_records.h"
+#include "game/net/requests/account_requests.h"
 #include "game/net/requests/request.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
@@ -39,12 +40,19 @@ constexpr int kTrackedWorlds = 4;
 
 bool isWon(const Match& match) { return match.info.resultType == BattleResult::WIN; }
 
+void endPowerSaving(const Match& match) {
+    if (match.info.uiMgr && game().IsPowerSaveMode()) match.info.uiMgr->PowerSaveModeOff(true);
+}
+
 void leaveAfterFailure(const Match& match, int result, const Action<>& leave) {
+    if (endsSession(result)) {
+        endPowerSaving(match);
+        return testPhotonServer::Instance()->EndSession(serverErrorText(result));
+    }
     const bool repeats = resultRule(match.info.curGameRuleType).restart;
     windows().ShowToastPopup(serverErrorText(result));
+    testPhotonServer::RequestGoodsInfo({});  // the match has been paid all the same
     leave();
-    if (result == ResponseResult::INVALID_USER || result == ResponseResult::INVALID_USER_TOKEN)
-        testPhotonServer::GoLogoScene(true);
     if (!repeats) return;
     game().ClearRepeatBattle();
     game().SetPowerSaveMode(false);
@@ -95,10 +103,6 @@ void openWorldAfter(const JStoryStageData& cleared) {
     const Row<JStoryWorldData> world = tables().GetStoryWorldData(next->WorldId);
     if (world && !account().storyData.GeStagetWorldInfo(world->Id))
         account().storyData.SetWorldInfo({.worldId = world->Id, .worldDifficult = world->Difficulty});
-}
-
-void endPowerSaving(const Match& match) {
-    if (match.info.uiMgr && game().IsPowerSaveMode()) match.info.uiMgr->PowerSaveModeOff(true);
 }
 
 // When it may not, the player is to see why.

@@ -26,10 +26,14 @@ Countdown::Text battleClock(std::string_view textId) {
     };
 }
 
-void ReqClubBattleState(engine::Action<> done) {
+bool isPhaseKnown() {
     // A failed question leaves a break that lasts for centuries.
     const bool hasFailed = phaseEnd() > engine::moment(2999, 1, 1);
-    if (account().CLUB_BATTLE.MatchRemainTime() > 0 && !hasFailed) return done();
+    return account().CLUB_BATTLE.MatchRemainTime() > 0 && !hasFailed;
+}
+
+void ReqClubBattleState(engine::Action<> done) {
+    if (isPhaseKnown()) return done();
     testPhotonServer::RequestClubBattleStatus([done](int, int) { done(); });
 }
 

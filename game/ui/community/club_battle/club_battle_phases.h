@@ -15,7 +15,9 @@ engine::Ticks phaseEnd();        // by the server's clock; now, once it has pass
 // For `countDown`: fills the text with all hours, the minutes and the seconds.
 Countdown::Text battleClock(std::string_view textId);
 
-// Asks the server when the phase has ended or the last question failed. `done` comes in any case.
+// False once the phase has ended, and after a question that failed.
+bool isPhaseKnown();
+// Asks the server unless the phase is known. `done` comes in any case.
 void ReqClubBattleState(engine::Action<> done);
 
 }  // namespace zorvane

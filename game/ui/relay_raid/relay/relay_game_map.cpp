@@ -138,6 +138,9 @@ void RelayGameMapPreset::OnClickStage(const RelayGameMapPoint& point) {
     if (relayRun().GetWorldState() == eRelayState::Fail) return;
     const RelayGameStage* stage = relayRun().GetStageInfo(point.TABLE()->Id);
     if (stage && stage->isClear == 1) return;
+    // Going on would lose the choice. Who cannot make it goes on with the next touch.
+    m_wasReminded = !m_wasReminded && isCheerDue();
+    if (m_wasReminded) return ACT_REFRESH();
     if (!isPickUp(*point.TABLE())) {
         const auto popup = windows().ShowPopup<PopupRelayStage>();
         if (!popup) return;

@@ -73,6 +73,7 @@ private:
     std::map<std::pair<int, int>, engine::Ref<RelayGameMapLine>> m_dicLine;
     engine::Ref<ToolTipRelayStageReward> m_TooltipStageReward;
     int m_CurGround = 1;
+    bool m_wasReminded = false;  // of the card that is still to be chosen
 };
 
 }  // namespace zorvane

@@ -89,9 +89,7 @@ void RelayGameWindow::CheckWorldStateView() {
 }
 
 void RelayGameWindow::CheackSelectAbleCheerCard() {
-    const RelayGameStage* stay = relayRun().GetStayStageInfo();
-    const Row<JRelayGameStageData> row = relayRun().CURRENT_STAGE_TABLE();
-    if (!stay || !row || isPickUp(*row) || stay->isClear != 1 || stay->isStay != 1 || stay->buffId != 0) return;
+    if (!isCheerDue()) return;
     const auto offer = [](int = 0, int = 0) {
         if (!relayRun().SELECT_ABLE_CHEER_CARD.empty()) windows().ShowPopup(ePopup::PopupRelayCheerCardSelect);
     };

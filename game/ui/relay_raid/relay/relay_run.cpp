@@ -22,6 +22,12 @@ RelayGameTeamInfo& relayRun() {
     return *steps::owned().RelayGameTeam;
 }
 
+bool isCheerDue() {
+    const RelayGameStage* stay = relayRun().GetStayStageInfo();
+    const Row<JRelayGameStageData> row = relayRun().CURRENT_STAGE_TABLE();
+    return stay && row && !isPickUp(*row) && stay->isClear == 1 && stay->isStay == 1 && stay->buffId == 0;
+}
+
 int showSquad(const std::vector<engine::Ref<PlayerThumbnail_Relay>>& cards) {
     const auto lines = relayRun().TeamMemberData_Sort();
     int power = 0;

@@ -13,6 +13,9 @@ bool isPickUp(const JRelayGameStageData& stage);
 // The account's run. Some replies replace it, so nobody keeps it; throws before the stages have arrived.
 RelayGameTeamInfo& relayRun();
 
+// The squad stands on a stage that it has won, and the player has not chosen the stage's card.
+bool isCheerDue();
+
 // Draws the squad line by line, the knocked-out ones at the back, and answers the power of those who stand.
 int showSquad(const std::vector<engine::Ref<PlayerThumbnail_Relay>>& cards);
 

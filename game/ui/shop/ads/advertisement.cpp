@@ -25,12 +25,14 @@ COMPONENT(Advertisement)
 
 void Advertisement::enabled() {
     m_nextDayTimer = run(NextDayTime());
-    if (curAd) takeRecord();
+    if (curentAdType != ADMOB_TYPE::NONE) SetData(curentAdType);
 }
 
+// A refused answer has left no records at all, and would close every placement.
 void Advertisement::SetData(ADMOB_TYPE type) {
     curentAdType = type;
     takeRecord();
+    if (account().admobData.empty() && object().activeInScene()) AdMobLoad();
 }
 
 void Advertisement::AdMobLoad() {
