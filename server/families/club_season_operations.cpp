@@ -91,7 +91,7 @@ GuildMatchHistory historyOf(const ClubBattle& battle, const Outcome& outcome) {
             .TargetBattlePoint = outcome.other.points,
             .BattleResult = static_cast<int>(outcome.isWon ? BattleResult::WIN : BattleResult::LOSE),
             .Status = static_cast<int>(stretch.phase.status),
-            .BattleTime = stretch.ends};
+            .BattleTime = battle.begins};
 }
 
 ResponseResult history(Call& call, const ReqGuildMatchHistory&, ResGuildMatchHistory& reply) {

@@ -11,8 +11,10 @@
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/league_records.h"
 #include "game/net/protocol/mission_records.h"
+#include "game/net/protocol/shop_records.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/stage_records.h"
+#include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "tests/account/area_fixture.h"
 
 namespace zorvane {
@@ -80,6 +82,22 @@ TEST_F(StateTest, ADropEventBeginsAndEnds) {
     game.fixedUpdate();
     EXPECT_FALSE(game.isRunningGlobalDropEvent);
     EXPECT_EQ(told, 2);
+}
+
+TEST_F(StateTest, ThePassOfTheNextSeasonIsDueWhenItBegins) {
+    setTable(T::JGoldenPass, R"({"Id":1,"StartTime":"2020-01-01 00:00:00","EndTime":"2020-02-01 00:00:00"},
+        {"Id":2,"StartTime":"2020-02-02 00:00:00","EndTime":"2020-03-01 00:00:00"})");
+    const auto isDueAt = [&](int month, int day) {
+        device.clock.hold(engine::moment(2020, month, day, 12));
+        return isNewPassDue();
+    };
+    game.GoldenPassData = std::make_shared<GoldenPass>(GoldenPass{.id = 1});
+    EXPECT_FALSE(isDueAt(1, 31));
+    EXPECT_FALSE(isDueAt(2, 1));
+    EXPECT_TRUE(isDueAt(2, 2));
+    game.GoldenPassData->id = 2;
+    EXPECT_FALSE(isDueAt(2, 2));
+    game.GoldenPassData = nullptr;
 }
 
 TEST_F(StateTest, TheCollectionBookKnowsWhoWasOwned) {

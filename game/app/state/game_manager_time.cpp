@@ -7,6 +7,8 @@
 #include "game/tables/league_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
@@ -47,7 +49,12 @@ void GameManager::fixedUpdate() {
 
 void GameManager::ChangeDay(engine::Action<> actFinish) {
     Timer_Day = engine::calendar(serverNow()).day;
-    testPhotonServer::RequestGoodsInfo([actFinish](int, int) { actFinish(); });
+    testPhotonServer::RequestGoodsInfo([actFinish](int, int) {
+        const engine::Ref<BaseMainWindow> open = windows().CurrentMainWindow();
+        if (const auto window = dynamic_cast<RenewedDaily*>(open.get()); window && open->IsWindowActive())
+            window->OnDayChange();
+        actFinish();
+    });
 }
 
 void GameManager::SetGlobalDropEventInfo(const ResGlobalDropEventInfo& event) {

@@ -16,10 +16,12 @@
 #include "game/net/requests/club_battle_requests.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/net/requests/gacha_requests.h"
+#include "game/net/requests/golden_pass_requests.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/community/club_battle/club_battle_phases.h"
 #include "game/ui/community/profile/supporter_popups.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/lobby/lobby_window.h"
@@ -29,6 +31,7 @@
 #include "game/ui/missions/attendance/popup_attendance.h"
 #include "game/ui/missions/task_buttons.h"
 #include "game/ui/shop/gacha/gacha_window.h"
+#include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/packages/popup_time_package.h"
 
 namespace zorvane {
@@ -79,11 +82,12 @@ void LobbyWindow::CheckWindow() {
     using Lobby = LobbyWindow;
     static constexpr Check kInTutorial[] = {&Lobby::CheckAthletic, &Lobby::CheckQuestList,
                                             &Lobby::CheckGuideMissionList, &Lobby::endChecks};
-    static constexpr Check kUsual[] = {
-        &Lobby::CheckGuideMissionList, &Lobby::CheckNoticeWebView,    &Lobby::CheckAttendance,
-        &Lobby::CheckSupporterReward,  &Lobby::CheckTimPackageReward, &Lobby::CheckClubBattleStatus,
-        &Lobby::CheckAthletic,         &Lobby::CheckQuestList,        &Lobby::endChecks,
-        &Lobby::ShowNoticeWebView};
+    static constexpr Check kUsual[] = {&Lobby::CheckGuideMissionList, &Lobby::CheckNoticeWebView,
+                                       &Lobby::CheckAttendance,       &Lobby::CheckSupporterReward,
+                                       &Lobby::CheckTimPackageReward, &Lobby::CheckClubBattleStatus,
+                                       &Lobby::CheckAthletic,         &Lobby::CheckGoldenPass,
+                                       &Lobby::CheckQuestList,        &Lobby::endChecks,
+                                       &Lobby::ShowNoticeWebView};
     CheckTutorial() ? runChecks(kInTutorial) : runChecks(kUsual);
 }
 
@@ -168,7 +172,7 @@ void LobbyWindow::CheckTimPackageReward(Next inOnClose) {
 }
 
 void LobbyWindow::CheckClubBattleStatus(Next inOnFinish) {
-    if (account().CLUB_BATTLE.MatchRemainTime() > 0) return inOnFinish();
+    if (isPhaseKnown()) return inOnFinish();
     RequestClubBattleStatus(bound(this, [this, inOnFinish](int, int) {
         SetClubBattle();
         inOnFinish();
@@ -177,6 +181,13 @@ void LobbyWindow::CheckClubBattleStatus(Next inOnFinish) {
 
 void LobbyWindow::CheckAthletic(Next inOnFinish) {
     askWhen(!GameManager::ins()->IsAthleticOpen(), RequestAthleticStatus, inOnFinish);
+}
+
+void LobbyWindow::CheckGoldenPass(Next inOnFinish) {
+    askWhen(isNewPassDue(), RequestGoldenPassInfo, bound(this, [this, inOnFinish] {
+                UpdateButtonView();
+                inOnFinish();
+            }));
 }
 
 void LobbyWindow::CheckQuestList(Next inOnFinish) {

@@ -123,6 +123,12 @@ bool LobbyWindow::OnClickBackButton() {
     return true;
 }
 
+// The greetings of the new day wait until the player next comes to the lobby.
+void LobbyWindow::OnDayChange() {
+    SetWindow();
+    CheckGoldenPass({});
+}
+
 void LobbyWindow::SetWindow() {
     UpdateAccountInfo();
     UpdateBackGround();
@@ -209,10 +215,10 @@ void LobbyWindow::OnClickMission() {
 }
 
 void LobbyWindow::CallMissionList(const engine::Action<>& endListener) {
-    testPhotonServer::RequestMissionList([](int, int, const ResMissionList* reply) {
+    testPhotonServer::RequestMissionList([endListener](int, int, const ResMissionList* reply) {
         if (reply) account().missionData.Refresh(reply->missionList);
+        endListener();
     });
-    endListener();
 }
 
 void LobbyWindow::OnClickGuerillaPackage() {

@@ -6,6 +6,7 @@
 #include "engine/base/dates.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/scopes.h"
 
 namespace zorvane {
@@ -22,7 +23,7 @@ struct ResHighRankGuildList;
 
 // The home screen: who the player is, their captain, and the ways into every area. Each time nothing covers it any
 // more, it runs the checks that bring the account up to date and greet the player.
-class LobbyWindow : public BaseMainWindow {
+class LobbyWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(LobbyWindow, BaseMainWindow, _accountTitle, _accountSliderExp, _accountSlider, m_BtnChangeName,
            m_Button_TeamMark, m_TeamMarkIcon, m_BG_Special, m_txtBG_Speciail, m_SpecialChar, btn_Story, btn_SubQuest,
            btn_Competition, btn_Challenge, btn_Cheer, btn_Cheat, btn_Character, btn_Team, btn_Friend, btn_Mission,
@@ -34,6 +35,7 @@ public:
     void Init() override;
     void OnEnterWindow() override;
     void OnStartWindow() override;
+    void OnDayChange() override;
     bool OnClickBackButton() override;
 
     void UpdateAccountInfo();
@@ -102,6 +104,7 @@ private:
     void CheckTimPackageReward(Next inOnClose);
     void CheckClubBattleStatus(Next inOnFinish);
     void CheckAthletic(Next inOnFinish);
+    void CheckGoldenPass(Next inOnFinish);
     void CheckQuestList(Next inOnFinish);
     void endChecks(Next next);
     void ShowNoticeWebView(Next next);

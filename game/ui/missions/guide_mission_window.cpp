@@ -90,6 +90,10 @@ void GuideMissionWindow::OnStartWindow() {
     RefreshUI();
 }
 
+void GuideMissionWindow::OnDayChange() {
+    testPhotonServer::RequestGuideMissionList(bound(this, [this](int, int) { RefreshUI(); }));
+}
+
 void GuideMissionWindow::SetData(int id) {
     guideMissionData = tables().GetGuideData(id);
     setText(EndTimeLabel, endDateText(guideMissionData->IsTimeViewType, guideMissionData->EndTime));

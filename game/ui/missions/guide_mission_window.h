@@ -2,6 +2,7 @@
 
 #include "game/account/areas/guide_mission.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/missions/goal_row.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
@@ -45,12 +46,13 @@ private:
 };
 
 // The missions of the first days, day by day, beside the reward for completing enough of them.
-class GuideMissionWindow : public BaseMainWindow {
+class GuideMissionWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(GuideMissionWindow, BaseMainWindow, DayParent, EndTimeLabel, ListView, ClearCount, Btn_GetReward,
            RewardEffect, CompleteObject, reward, reward_Equip, BgCharacter, RewardItemTexture)
 public:
     void Init() override;
     void OnStartWindow() override;
+    void OnDayChange() override;
 
     void SetData(int id);
     void RefreshUI();

@@ -2,6 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
+#include "game/account/areas/zv_user_data_mission.h"
+#include "game/app/state/user_info.h"
+#include "game/net/protocol/mission_records.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
@@ -47,8 +50,8 @@ void MissionItem::OnClickConfirm() {
     if (!m_mission.isFinished || m_mission.m_type == MissionType::NONE) return;
     const auto request = m_mission.m_type == MissionType::ACHIEVEMENT ? testPhotonServer::RequestAchievementReward
                                                                       : testPhotonServer::RequestMissionReward;
-    request(m_mission.m_id, [mission = m_mission, paid = ACT_CONFIRM](bool ok) {
-        if (!ok) return;
+    request(m_mission.m_id, [mission = m_mission, paid = ACT_CONFIRM, refused = ACT_REFUSED](bool ok) {
+        if (!ok) return refused();
         markClaimed(mission);
         paid(mission);
     });
@@ -65,6 +68,14 @@ void MissionWindow::Init() {
 void MissionWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     ReSetUI();
+}
+
+void MissionWindow::OnDayChange() {
+    const engine::Action<> redraw = bound(this, &MissionWindow::ReSetUI);
+    testPhotonServer::RequestMissionList([redraw](int, int, const ResMissionList* reply) {
+        if (reply) account().missionData.Refresh(reply->missionList);
+        redraw();
+    });
 }
 
 void MissionWindow::SetData(MissionType type) {
@@ -106,6 +117,7 @@ void MissionWindow::InitScrollView(bool reposition) {
 void MissionWindow::UpdateSlot(MissionItem& item, const MissionUIData& mission) {
     item.SetData(mission);
     item.ACT_CONFIRM = bound(this, &MissionWindow::ClickConfirm);
+    item.ACT_REFUSED = bound(this, &MissionWindow::OnDayChange);
 }
 
 void MissionWindow::SetLabel() {

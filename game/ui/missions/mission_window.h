@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/missions/goal_row.h"
 #include "game/ui/missions/mission_rules.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
@@ -17,17 +18,19 @@ public:
     void OnClickConfirm() override;
 
     engine::Action<const MissionUIData&> ACT_CONFIRM;  // it was paid
+    engine::Action<> ACT_REFUSED;
 
 private:
     MissionUIData m_mission;
 };
 
 // The missions of the day, the week and the month and the achievements, a tab for each.
-class MissionWindow : public BaseMainWindow {
+class MissionWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(MissionWindow, BaseMainWindow, m_SideMenu, m_ScrollView, m_LbCompleteCount, m_ObjCompleteCount, m_InfoLabel)
 public:
     void Init() override;
     void OnStartWindow() override;
+    void OnDayChange() override;
 
     void SetData(MissionType type);
     void ShowSubMenu(MissionType type);

@@ -80,6 +80,11 @@ void FriendWindow::OnExitWindow() {
     isRefresh = false;
 }
 
+void FriendWindow::OnDayChange() {
+    receiveData.fill(true);
+    UpdateData(curTab);
+}
+
 // The lists
 
 FriendWindow::Players FriendWindow::listOf(eFriendTab tab) const {

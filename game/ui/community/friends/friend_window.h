@@ -5,6 +5,7 @@
 #include "engine/widgets/input.h"
 #include "game/ui/community/friends/friend_list_item.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
@@ -13,7 +14,7 @@ class ButtonTab;
 class FriendRewardBox;
 
 // The player's friends, players who could be, and those who have asked. Each tab is loaded once in a visit.
-class FriendWindow : public BaseMainWindow {
+class FriendWindow : public BaseMainWindow, public RenewedDaily {
     // clang-format off
     FIELDS(FriendWindow, BaseMainWindow,
            btn_FriendList, btn_FriendAdd, btn_FriendRequestList, bgLabel, friendScroll,
@@ -28,6 +29,7 @@ public:
     void SetEnterState(const std::string& Depth1, const std::string& Depth2) override;
     void OnEnterWindow() override;
     void OnExitWindow() override;
+    void OnDayChange() override;
     void UpdateData(eFriendTab tab);
 
     void OnClickFriendTab(int index) { UpdateData(eFriendTab(index)); }

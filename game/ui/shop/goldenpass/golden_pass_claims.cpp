@@ -1,5 +1,6 @@
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 
+#include "game/app/state/game_manager.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/golden_pass_requests.h"
 #include "game/tables/shop_records.h"
@@ -7,6 +8,16 @@
 #include "game/ui/widgets/rewards/popup_reward.h"
 
 namespace zorvane {
+
+bool isNewPassDue() {
+    const auto isRunning = [](const Row<JGoldenPassData>& season) {
+        GoldenPassState told;
+        told.GoldenPassData = std::make_shared<GoldenPass>(GoldenPass{.id = season->Id});
+        return told.isOpenGoldenPass();
+    };
+    return !GameManager::ins()->isOpenGoldenPass() &&
+           std::ranges::any_of(tables().GetTableData<TABLEDATA::JGoldenPass>(), isRunning);
+}
 
 PassMissionState stateOf(const GoldenPassMission& mission) {
     if (mission.missionReward) return PassMissionState::Claimed;

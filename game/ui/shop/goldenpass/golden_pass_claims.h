@@ -6,6 +6,9 @@
 // What can be claimed of the pass, and how. A claim after the season's end leads to the lobby.
 namespace zorvane {
 
+// By the tables a season runs of which the server has not told yet.
+bool isNewPassDue();
+
 enum class PassMissionState { Claimable, InProgress, Claimed };  // in the order of the list
 
 PassMissionState stateOf(const GoldenPassMission& mission);

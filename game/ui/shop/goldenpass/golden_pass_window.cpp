@@ -1,6 +1,7 @@
 #include "game/ui/shop/goldenpass/golden_pass_window.h"
 
 #include "game/app/state/game_manager.h"
+#include "game/net/requests/golden_pass_requests.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
@@ -73,6 +74,13 @@ void GoldenPassWindow::OnEnterWindow() {
 void GoldenPassWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     UpdateView();
+}
+
+void GoldenPassWindow::OnDayChange() {
+    testPhotonServer::RequestGoldenPassInfo(bound(this, [this](int, int) {
+        if (isButtonEnable) SetData();  // else the bar climbs, and goes on from where it is
+        UpdateView();
+    }));
 }
 
 void GoldenPassWindow::OnExitWindow() {

@@ -3,6 +3,7 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
@@ -17,7 +18,7 @@ struct GoldenPassReward;
 std::string seasonTimeText(engine::TimeSpan left);
 
 // The season's pass: its level, the rewards of every level on two tracks, and the missions that raise it.
-class GoldenPassWindow : public BaseMainWindow {
+class GoldenPassWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(GoldenPassWindow, BaseMainWindow, m_BtnUpgrade, m_BtnNormalObj, m_BtnHighObj, m_Tabs, m_BoxColliderObj,
            m_TitleTexture, m_BgTexture, m_CharObj, m_HighLockObj, m_TimeLabel, m_Package1Icon, m_Package1Label,
            m_Package2Icon, m_Package2Label, m_CurLevelLabel, m_NextLevelLabel, m_ExpLabel, m_ExpSlider, m_LevelUpFx,
@@ -29,6 +30,7 @@ public:
     void Init() override;
     void OnEnterWindow() override;
     void OnStartWindow() override;
+    void OnDayChange() override;
     void OnExitWindow() override;
 
     void SetData();  // takes up the season that the player holds

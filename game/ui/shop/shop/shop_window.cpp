@@ -92,6 +92,13 @@ void ShopWindow::OnStartWindow() {
     UpdateTopBarGoods();
 }
 
+void ShopWindow::OnDayChange() {
+    if (m_TapIndex >= std::ssize(m_DicShopList)) return;
+    const int shopId = m_DicShopList[m_TapIndex].row->Id;
+    testPhotonServer::RequestShop(
+        bound(this, [=, this](int, int, const ResShopList* list) { RequestShopList(shopId, list); }));
+}
+
 void ShopWindow::disabled() {
     engine::hide(m_Event);
     if (const auto store = zvStoreManager::existing()) store->Clear(*this);

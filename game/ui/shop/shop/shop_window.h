@@ -2,6 +2,7 @@
 
 #include "engine/widgets/basic_widgets.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/shop/buying/shop_product.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
@@ -26,7 +27,7 @@ struct ShopTab {
 std::vector<ShopTab> shopTabs(const ResShopList& list, engine::Ticks now);
 
 // The shop: its tabs, the products of one of them, and banners that lead to packages. Who opens it brings the list.
-class ShopWindow : public BaseMainWindow {
+class ShopWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(ShopWindow, BaseMainWindow, m_SideMenu, m_ScrollView, m_ShopBanner, m_Event, m_EventTime, m_AdMob,
            m_Promotion)
 public:
@@ -38,6 +39,7 @@ public:
     void Init() override;
     void OnEnterWindow() override;
     void OnStartWindow() override;
+    void OnDayChange() override;
 
     // Shows the tab with that id, or else the first. Without a list nothing changes.
     void RequestShopList(int _shopId, const ResShopList* _shopData);

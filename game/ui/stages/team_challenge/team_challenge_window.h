@@ -4,6 +4,7 @@
 #include "engine/widgets/map_camera.h"
 #include "game/tables/row.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 
 namespace zorvane {
 
@@ -27,12 +28,13 @@ private:
 };
 
 // A map of the teams that can be challenged, in any order, with the player's tickets for it.
-class TeamChallengeWindow : public BaseMainWindow {
+class TeamChallengeWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(TeamChallengeWindow, BaseMainWindow, m_txtBackground, m_Cam, m_Point, m_MapPoint, m_LbFreeTicket, m_LbTicket)
 public:
     void Init() override;
     void OnEnterWindow() override;
     void OnStartWindow() override;
+    void OnDayChange() override { OnStartWindow(); }
 
 private:
     void lookAtLowerLeftCorner();
