@@ -5,6 +5,7 @@
 #include "game/app/state/game_manager.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/account_requests.h"
+#include "game/tables/ui_text.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/time_texts.h"
 
@@ -43,7 +44,7 @@ void Promotion::SetCrossPromotion() {
     show(m_btnPromotion);
     stopCountdown(m_LbValue);
     if (const int left = visitsLeft(*m_CrossPromotion); left > 0)
-        return setText(m_LbValue, engine::format("Free ({0}/{1})", left, m_CrossPromotion->maxCount));
+        return setText(m_LbValue, engine::format(GetUIText("Commodity_FreeCount"), left, m_CrossPromotion->maxCount));
     const engine::Action<> redraw = bound(this, [this] { SetInfo(); });
     countDown(m_LbValue, engine::Ticks(m_CrossPromotion->nextInitTime), clockText,
               [redraw] { testPhotonServer::RequestCrossPromotionInfo(redraw); });

@@ -62,7 +62,8 @@ void Advertisement::SetInfo() {
     if (timeLeft().count > 0) return NextTimeStart();
     onClick(m_BtnAdMob, this, &Advertisement::OnClickAdMob);
     const Row<JAdMobMainData> row = tables().GetAdMobMainData(curAd->adMobId);
-    setText(m_LbAdMob, engine::format("Free ({0}/{1})", curAd->dayRemainCount, row->AdMobMaxViewCycleCount));
+    setText(m_LbAdMob,
+            engine::format(GetUIText("Commodity_FreeCount"), curAd->dayRemainCount, row->AdMobMaxViewCycleCount));
 }
 
 engine::TimeSpan Advertisement::timeLeft() const {

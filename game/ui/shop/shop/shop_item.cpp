@@ -1,6 +1,7 @@
 #include "game/ui/shop/shop/shop_item.h"
 
 #include "engine/base/format.h"
+#include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
@@ -17,7 +18,7 @@ void ShopItem::SetData(const ShopProduct& product) {
 void ShopItem::SetInfo() {
     showProduct();
     show(m_ItemBounsCount, shopProduct.BonusCount != 0);
-    setText(m_ItemBounsCount, format("+Bonus {0}", shopProduct.amountText(shopProduct.BonusCount)));
+    setText(m_ItemBounsCount, format(GetUIText("Shop_BonusCount"), shopProduct.amountText(shopProduct.BonusCount)));
     show(m_EvnetIcon, shopProduct.EventIcon != ShopBadge::None);
     setSprite(m_EvnetIcon, badgeSprite(shopProduct.EventIcon, 2));
 }
