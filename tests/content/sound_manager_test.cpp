@@ -8,6 +8,7 @@
 #include "engine/assets/assets.h"
 #include "engine/base/random.h"
 #include "engine/device/device.h"
+#include "engine/widgets/button.h"
 #include "game/app/state/game_manager.h"
 #include "game/content/sound_components.h"
 #include "game/content/zorvane_resource_storage.h"
@@ -26,7 +27,7 @@ protected:
     SoundTest() {
         put("tables/JBgm.json", R"({"array":[{"Id":2,"FileName":"BGM/Title"},{"Id":3,"FileName":"Lobby"}]})");
         put("tables/sounddata_ui.json", R"([{"name":"","path":"Click"},{"name":"click","path":"Click"},
-                                            {"name":"lost","path":"Nowhere"}])");
+                                            {"name":"UI_Click","path":"Own"},{"name":"lost","path":"Nowhere"}])");
         put("tables/sounddata_sfx.json", R"([{"name":"hit","path":"HitA"},{"name":"hit","path":"HitB"},
             {"name":"call","path":"Own","variation":1,"characterId":1001},
             {"name":"call","path":"Women","variation":2,"gender":2},{"name":"call","path":"All"}])");
@@ -185,6 +186,32 @@ TEST_F(SoundTest, ObjectsSoundWithoutCode) {
     events->ACT_INT = [&](int value) { told = value; };
     other->send("CallEventInt", 4);
     EXPECT_EQ(told, 4);
+}
+
+TEST_F(SoundTest, OnlyATakenClickSoundsAndAnOwnSoundTakesItsPlace) {
+    std::vector<std::string> played;
+    SoundManager::onPlayed = [&](const std::string& key) { played.push_back(key); };
+    const auto click = [&](const Ref<Button>& button) {
+        played.clear();
+        Touch touch;
+        button->clicked(touch);
+        button->object().send("OnClick");
+        step(0.2f);
+        return played;
+    };
+    const Ref<Button> button = world.make("button")->add<Button>();
+    EXPECT_EQ(click(button), Names{"UI_Click"});
+    button->setEnabled(false);
+    EXPECT_EQ(click(button), Names{});
+    button->setEnabled(false, true);
+    EXPECT_EQ(click(button), Names{"UI_Click"});
+
+    const auto own = button->object().add<PlaySFXSound>();
+    own->id = "click";
+    EXPECT_EQ(click(button), Names{"click"});
+    own->trigger = eSoundTrigger::OnActivate;
+    EXPECT_EQ(click(button), Names{"UI_Click"});
+    SoundManager::onPlayed = {};
 }
 
 TEST_F(SoundTest, MusicGivesWayToTheNewest) {
