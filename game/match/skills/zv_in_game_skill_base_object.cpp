@@ -31,7 +31,7 @@ std::string statText(const ZVInGameSkillDataStruct& skill, const ZVInGameCharact
     const bool isPercent = stat.ValueAddPercent != 0;
     const float value = isPercent ? stat.ValueAddPercent : stat.ApplyValue();
     if (value == 0) return skill.StatText + " ";
-    std::string pattern;
+    std::string pattern, number = engine::toText(std::abs(value), isPercent ? "#.##" : "N0");
     switch (stat.statType) {
         case eCharacterStat::AntiBuff:
         case eCharacterStat::AntiDebuff:
@@ -46,8 +46,9 @@ std::string statText(const ZVInGameSkillDataStruct& skill, const ZVInGameCharact
             break;
         default:
             pattern = " " + GetUIText(changeWord(skill, value > 0));
+            if (isPercent) number += "%";
     }
-    return skill.StatText + " " + engine::format(pattern, engine::toText(std::abs(value), isPercent ? "#.##" : "N0"));
+    return skill.StatText + " " + engine::format(pattern, number);
 }
 
 std::string specialActionKey(eSkillSpecialActionType type) {
