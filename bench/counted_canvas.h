@@ -21,11 +21,15 @@ public:
     SDL_Surface* read() override { return nullptr; }
     void present() override {}
     std::shared_ptr<engine::Raster> upload(SDL_Surface* pixels) override { return std::make_shared<Copy>(pixels); }
+    std::shared_ptr<engine::Raster> blank(int, int) override { return std::make_shared<Page>(); }
 
     int64_t triangles = 0;
     int64_t calls = 0;
 
 private:
+    struct Page : engine::Raster {
+        void change(int, int, SDL_Surface* part) override { SDL_FreeSurface(SDL_DuplicateSurface(part)); }
+    };
     struct Copy : engine::Raster {
         explicit Copy(SDL_Surface* of) : pixels(SDL_DuplicateSurface(of), SDL_FreeSurface) {}
         void change(int x, int y, SDL_Surface* part) override {

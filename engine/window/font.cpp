@@ -15,11 +15,16 @@ struct FontClose {
 };
 using Font = std::unique_ptr<TTF_Font, FontClose>;
 
-// One style of one script. Two openings of the file: changing the size of one throws away what it knows.
+// One style of one script. Opening its file takes longer than anything else here, so it happens once.
 struct Face {
-    Font measured, drawn;
-    int drawnSize = 0;
+    Font font;
+    int size = measuredSize;
     std::unordered_map<char32_t, float> advances;
+
+    void set(int pixels, int outline) {
+        if (size != pixels) TTF_SetFontSize(font.get(), size = pixels);
+        if (TTF_GetFontOutline(font.get()) != outline) TTF_SetFontOutline(font.get(), outline);
+    }
 };
 
 std::optional<FontFiles> files;
@@ -40,9 +45,9 @@ int indexInFile(Script script) {
     return 0;
 }
 
-Font open(const std::string& path, int size, int index) {
-    Font font(TTF_OpenFontIndex(path.c_str(), size, index));
-    if (!font && index > 0) font.reset(TTF_OpenFontIndex(path.c_str(), size, 0));  // a file with one face
+Font open(const std::string& path, int index) {
+    Font font(TTF_OpenFontIndex(path.c_str(), measuredSize, index));
+    if (!font && index > 0) font.reset(TTF_OpenFontIndex(path.c_str(), measuredSize, 0));  // a file with one face
     if (!font) {
         logOnce(LogLevel::Warning, "font " + path + ": " + TTF_GetError() + "; texts are measured but not drawn");
         return font;
@@ -56,10 +61,8 @@ Face& faceFor(Script script, bool bold) {
     std::optional<Face>& face = faces[static_cast<size_t>(script) * 2 + bold];
     if (!face) {
         if (!TTF_WasInit()) TTF_Init();
-        const std::string& path = bold ? files->bold : files->regular;
         face.emplace();
-        face->measured = open(path, measuredSize, indexInFile(script));
-        if (face->measured) face->drawn = open(path, measuredSize, indexInFile(script));
+        face->font = open(bold ? files->bold : files->regular, indexInFile(script));
     }
     return *face;
 }
@@ -78,18 +81,20 @@ float advanceOf(char32_t code, Script script, bool bold) {
     Face& face = faceFor(script, bold);
     const auto known = face.advances.find(code);
     if (known != face.advances.end()) return known->second;
+    float& advance = face.advances[code] = plausibleAdvance(code);
+    if (!face.font) return advance;
+    face.set(measuredSize, 0);
     int width = 0;
-    const bool measured =
-        face.measured && TTF_GlyphMetrics32(face.measured.get(), code, nullptr, nullptr, nullptr, nullptr, &width) == 0;
-    return face.advances[code] = measured ? static_cast<float>(width) / measuredSize : plausibleAdvance(code);
+    if (TTF_GlyphMetrics32(face.font.get(), code, nullptr, nullptr, nullptr, nullptr, &width) == 0)
+        advance = static_cast<float>(width) / measuredSize;
+    return advance;
 }
 
 GlyphImage drawGlyph(char32_t code, Script script, bool bold, int pixels, int outline) {
     Face& face = faceFor(script, bold);
-    TTF_Font* font = face.drawn.get();
+    TTF_Font* font = face.font.get();
     if (!font) return {};
-    if (face.drawnSize != pixels) TTF_SetFontSize(font, face.drawnSize = pixels);
-    if (TTF_GetFontOutline(font) != outline) TTF_SetFontOutline(font, outline);
+    face.set(pixels, outline);
 
     int left = 0, top = 0;  // an outline widens the ink, but leaves its left edge where it was
     if (TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, &top, nullptr) != 0) return {};
@@ -113,9 +118,13 @@ GlyphImage drawGlyph(char32_t code, Script script, bool bold, int pixels, int ou
     if (inkRight > 0) {
         ink.w = inkRight - ink.x;
         ink.h = inkBottom - ink.y;
-        image.pixels = SDL_CreateRGBSurfaceWithFormat(0, ink.w, ink.h, 32, SDL_PIXELFORMAT_ARGB8888);
+        constexpr int margin = GlyphImage::margin;
+        image.pixels =
+            SDL_CreateRGBSurfaceWithFormat(0, ink.w + 2 * margin, ink.h + 2 * margin, 32, SDL_PIXELFORMAT_ARGB8888);
+        SDL_FillRect(image.pixels, nullptr, 0x00FFFFFF);
         SDL_SetSurfaceBlendMode(whole, SDL_BLENDMODE_NONE);
-        SDL_BlitSurface(whole, &ink, image.pixels, nullptr);
+        SDL_Rect inside{margin, margin, ink.w, ink.h};
+        SDL_BlitSurface(whole, &ink, image.pixels, &inside);
         image.left = left - outline;
         image.top = outline - top;
     }

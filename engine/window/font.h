@@ -12,7 +12,10 @@ namespace engine {
 float advanceOf(char32_t code, Script script, bool bold);
 
 struct GlyphImage {
-    SDL_Surface* pixels = nullptr;  // white with opacity, cut to its ink; none for blanks. The caller frees it.
+    // Clear and white all around the ink: filtering then leaves no dark seam.
+    static constexpr int margin = 1;
+
+    SDL_Surface* pixels = nullptr;  // white with opacity, cut to ink and margin; none for blanks. The caller frees it.
     int left = 0, top = 0;          // of the ink, from the origin on the baseline, y down
 };
 // `outline` widens the shape by that many pixels all around.

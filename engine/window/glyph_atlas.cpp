@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t mostPages = 12;
+constexpr size_t mostPages = 48;
 constexpr int whiteSize = 4;
 
 }  // namespace
@@ -27,16 +27,14 @@ bool GlyphAtlas::owns(const Raster* texture) const {
 }
 
 void GlyphAtlas::addPage() {
-    SDL_Surface* page = SDL_CreateRGBSurfaceWithFormat(0, pageSize, pageSize, 32, SDL_PIXELFORMAT_ARGB8888);
-    // Clear parts are white too: filtering then leaves no dark seam around the characters.
-    SDL_FillRect(page, nullptr, 0x00FFFFFF);
-    const SDL_Rect corner{0, 0, whiteSize, whiteSize};
-    SDL_FillRect(page, &corner, 0xFFFFFFFF);
-    m_pages.push_back(m_renderer.upload(page));
-    SDL_FreeSurface(page);
-    m_x = whiteSize + 1;
+    m_pages.push_back(m_renderer.blank(pageSize, pageSize));
+    SDL_Surface* white = SDL_CreateRGBSurfaceWithFormat(0, whiteSize, whiteSize, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_FillRect(white, nullptr, 0xFFFFFFFF);
+    m_pages.back()->change(0, 0, white);
+    SDL_FreeSurface(white);
+    m_x = whiteSize;
     m_y = 0;
-    m_rowHeight = whiteSize + 1;
+    m_rowHeight = whiteSize;
 }
 
 const GlyphAtlas::Image& GlyphAtlas::find(char32_t code, Script script, bool bold, int pixels, int outline) {
@@ -59,14 +57,14 @@ GlyphAtlas::Image GlyphAtlas::store(char32_t code, Script script, bool bold, int
     if (m_y + height > pageSize) addPage();
     m_pages.back()->change(m_x, m_y, glyph.pixels);
     SDL_FreeSurface(glyph.pixels);
-    const auto part = [](int length) { return static_cast<float>(length) / pageSize; };
-    const Rect uv{part(m_x), part(m_y), part(width), part(height)};
-    m_x += width + 1;
-    m_rowHeight = std::max(m_rowHeight, height + 1);
-    return {m_pages.back().get(),
-            uv,
-            {static_cast<float>(glyph.left), static_cast<float>(glyph.top)},
-            {static_cast<float>(width), static_cast<float>(height)}};
+    constexpr int margin = GlyphImage::margin;
+    const Vec2 ink{static_cast<float>(width - 2 * margin), static_cast<float>(height - 2 * margin)};
+    const auto part = [](float length) { return length / pageSize; };
+    const Rect uv{part(static_cast<float>(m_x + margin)), part(static_cast<float>(m_y + margin)), part(ink.x),
+                  part(ink.y)};
+    m_x += width;
+    m_rowHeight = std::max(m_rowHeight, height);
+    return {m_pages.back().get(), uv, {static_cast<float>(glyph.left), static_cast<float>(glyph.top)}, ink};
 }
 
 }  // namespace engine

@@ -20,7 +20,8 @@ public:
         Vec2 offset, size;  // of the ink, from the origin on the baseline, in pixels
     };
 
-    static constexpr int pageSize = 1024;
+    // A new page takes its share of a frame, so pages are small.
+    static constexpr int pageSize = 512;
     // Inside the part of every page that is white, for flat shapes to go out with the characters.
     static constexpr Vec2 whitePoint{2.0f / pageSize, 2.0f / pageSize};
 

@@ -20,8 +20,8 @@ uint32_t* rowOf(const SDL_Surface& surface, int y) {
 
 class CardTexture : public Raster {
 public:
-    CardTexture(const std::shared_ptr<SDL_Renderer>& renderer, SDL_Surface* pixels)
-        : m_renderer(renderer), m_texture(SDL_CreateTextureFromSurface(renderer.get(), pixels)) {
+    CardTexture(const std::shared_ptr<SDL_Renderer>& renderer, SDL_Texture* texture)
+        : m_renderer(renderer), m_texture(texture) {
         SDL_SetTextureBlendMode(m_texture, SDL_BLENDMODE_BLEND);
         SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
     }
@@ -66,7 +66,11 @@ public:
         SDL_RenderPresent(m_renderer.get());
     }
     std::shared_ptr<Raster> upload(SDL_Surface* pixels) override {
-        return std::make_shared<CardTexture>(m_renderer, pixels);
+        return std::make_shared<CardTexture>(m_renderer, SDL_CreateTextureFromSurface(m_renderer.get(), pixels));
+    }
+    std::shared_ptr<Raster> blank(int width, int height) override {
+        return std::make_shared<CardTexture>(m_renderer, SDL_CreateTexture(m_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
+                                                                           SDL_TEXTUREACCESS_STATIC, width, height));
     }
 
 private:
@@ -98,6 +102,7 @@ private:
 };
 
 struct MemoryTexture : Raster {
+    explicit MemoryTexture(Surface own) : pixels(std::move(own)) {}
     explicit MemoryTexture(SDL_Surface* shared) : pixels(shared) { ++shared->refcount; }
     void change(int x, int y, SDL_Surface* part) override {
         for (int row = 0; row < part->h; ++row) std::copy_n(rowOf(*part, row), part->w, rowOf(*pixels, y + row) + x);
@@ -242,6 +247,9 @@ public:
         SDL_UpdateWindowSurface(m_window);
     }
     std::shared_ptr<Raster> upload(SDL_Surface* pixels) override { return std::make_shared<MemoryTexture>(pixels); }
+    std::shared_ptr<Raster> blank(int width, int height) override {
+        return std::make_shared<MemoryTexture>(newSurface(width, height));
+    }
 
 private:
     void fitWindow() {

@@ -41,6 +41,8 @@ public:
     virtual void present() = 0;
 
     virtual std::shared_ptr<Raster> upload(SDL_Surface* pixels) = 0;
+    // To be filled piece by piece, and drawn only from there.
+    virtual std::shared_ptr<Raster> blank(int width, int height) = 0;
 
     // For a window: decodes pictures that would hold up the frame. The last frame stays on the screen until the next
     // one is whole.
