@@ -11,7 +11,7 @@ cd "$(dirname "$0")"
 
 sounds=../../data/sounds
 font=/usr/share/sounds/sf2/FluidR3_GM.sf2
-music_loudness=-15  # LUFS in the file; the usual volumes take 5 dB from music and 3 from all else
+music_loudness=-15  # LUFS in the file; the usual volumes take 5 dB from music and from all else
 jingle_peak=-4      # dB
 
 if ! which abc2midi fluidsynth ffmpeg >/dev/null || [ ! -f $font ]; then
