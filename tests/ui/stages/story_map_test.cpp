@@ -60,7 +60,11 @@ TEST_F(StoryMap, ShowsStarsLocksAndTheRunnerAndForgetsThemOnReuse) {
 
 TEST_F(StoryMap, AWorldThatIsNotLaidOutIsBare) {
     openWith({});
+    std::string told;
+    const engine::LogSink strict = engine::setLogSink([&](engine::LogLevel, std::string_view text) { told += text; });
     map().ChangeLayout(eDifficultyLevel::HARD, 1031, false, 0);
+    engine::setLogSink(strict);
+    EXPECT_EQ(told, "no layout has places for the stages of world 1031");
     EXPECT_FALSE(player.shown("chapterNumber_1"));
     EXPECT_FALSE(player.shown("m_thumb"));
     EXPECT_EQ(player.textOf("laCondition"), "0/0");
