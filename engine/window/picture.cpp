@@ -100,8 +100,11 @@ bool Picture::decode(Renderer& renderer) const {
 
 Raster* Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
     if (m_texture && m_renderer.lock() == renderer) return m_texture.get();
-    if (!decode(*renderer) || (renderer->decoder && renderer->pixelsUploaded > mostUploaded)) return nullptr;
-    renderer->pixelsUploaded += m_width * m_height;
+    if (!decode(*renderer)) return nullptr;
+    int& uploaded = renderer->pixelsUploaded;
+    const int pixels = m_width * m_height;
+    if (renderer->decoder && uploaded > 0 && uploaded + pixels > mostUploaded) return nullptr;
+    uploaded += pixels;
     m_texture = renderer->upload(m_pixels.get());
     m_renderer = renderer;
     if (m_pixels->refcount == 1) m_pixels.reset();  // a graphics card has them for itself

@@ -25,6 +25,7 @@ COMPONENT(ZorvaneDataStorage)
 namespace {
 
 constexpr int kTables = static_cast<int>(TABLEDATA::MAX);
+constexpr int kTablesAtOnce = 8;  // one a frame would be a wait of seconds
 constexpr int kStartTables = static_cast<int>(TABLEDATA::JMiniGame) + 1;
 
 }  // namespace
@@ -59,7 +60,7 @@ Routine ZorvaneDataStorage::LoadLocalDatabase_New(engine::Action<> _endListener)
     tables().Init();
     for (int table = 0; table < kTables; ++table) {
         co_await LoadTable(table, useBundle);
-        co_await engine::endOfFrame();
+        if ((table + 1) % kTablesAtOnce == 0) co_await engine::endOfFrame();
         TableLoadChangeValueListener(kTables, table + 1);
     }
     buildSkillIndex();
