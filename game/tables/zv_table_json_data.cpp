@@ -74,6 +74,10 @@ void ZVTableJsonData::SetDicDataInfo(TABLEDATA table) {
     slot.rows = Table::parse(tableInfo(table), std::exchange(slot.text, {}));
 }
 
+const engine::Field* ZVTableJsonData::GetFieldInfo(TABLEDATA table, std::string_view variable) {
+    return tableInfo(table).record().field(variable);
+}
+
 const std::shared_ptr<Table>& ZVTableJsonData::parsed(TABLEDATA table) {
     const Slot& slot = m_tables[static_cast<size_t>(table)];
     if (!slot.text.empty()) SetDicDataInfo(table);

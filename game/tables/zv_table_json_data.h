@@ -11,6 +11,10 @@
 #include "game/tables/row.h"
 #include "game/tables/tabledata.h"
 
+namespace engine {
+struct Field;
+}
+
 namespace zorvane {
 
 class Table;
@@ -47,6 +51,10 @@ public:
     __VA_OPT__(Row<record> __VA_ARGS__(int id); Row<record> __VA_ARGS__(std::string_view id);)
     TABLES(TABLE_LOOKUP)
 #undef TABLE_LOOKUP
+
+    Row<JShopBanner> GeShopBannerData(std::string_view id) { return GetShopBannerData(id); }
+    // Of the table's record, to the letter; may be none.
+    static const engine::Field* GetFieldInfo(TABLEDATA table, std::string_view variable);
 
     Row<JGameFormulaData> GetGameFormulaData();
     Row<JGlobalDataData> GetGlobalData();

@@ -6,7 +6,8 @@ namespace zorvane {
 
 void UserDailyPackageData::AddDailyPackage(const DailyPackageInfo& package) {
     const DailyPackageDataInfo* held = GetDailyPackageInfo(package.GroupId);
-    if (!held || held->ExpireTime < serverNow().count) m_DicUserDailyPackageInfo[package.GroupId] = package;
+    if (!held || held->ExpireTime < serverNow().count)
+        m_DicUserDailyPackageInfo[package.GroupId].ConvertDailyInfoData(package);
 }
 
 const DailyPackageDataInfo* UserDailyPackageData::GetDailyPackageInfo(int groupID) const {

@@ -11,7 +11,12 @@ struct DailyPackageInfo {
     int DailyCount = 0;
     int64_t ExpireTime = 0;  // ticks of the server
 };
-using DailyPackageDataInfo = DailyPackageInfo;
+struct DailyPackageDataInfo : DailyPackageInfo {
+    DailyPackageDataInfo& ConvertDailyInfoData(const DailyPackageInfo& package) {
+        static_cast<DailyPackageInfo&>(*this) = package;
+        return *this;
+    }
+};
 
 // The daily packages by group. Nothing sells any.
 class UserDailyPackageData {

@@ -98,6 +98,7 @@ void UserCharacterInfo::ConvertUserCharacterData(const UserCharacterData& record
 }
 
 void UserCharacterInfo::wearItemsOf(const UserCharacterData& record, std::initializer_list<PARTS> parts) {
+    refUEDataList.reset();
     m_DicEquipmentSn.clear();
     for (const PARTS part : parts) {
         const auto serial = serialField(part);
@@ -293,7 +294,9 @@ void UserCharacterInfo::SetEquipment(UserEquipmentInfoData& item, bool inUseOnce
 
 void UserCharacterInfo::UpdateUEData() {
     if (owned().GetUserCharacter(Sn).get() != this) return;
-    for (const UserEquipmentPtr& item : GetUserEquipmentInfoDataList()) SetEquipment(*item);
+    const UserEquipments& items = refUEDataList ? *refUEDataList : owned().GetUserEquipmentItemList();
+    for (const int64_t serial : GetUserEquipmentInfoSnList())
+        if (const UserEquipmentPtr item = zvUserData::GetUserEquipmentItem(serial, items)) SetEquipment(*item);
 }
 
 void UserCharacterInfo::RelaseEquipment(const UserEquipmentInfoData& item) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "game/account/models/character_skill_info_data.h"
 #include "game/account/models/item_equip_info.h"
@@ -36,6 +37,13 @@ public:
     void ConvertUserCharacterData(const UserCharacter& record);
     void ConvertUserCharacterData(const UserCharacterExp& record);
     void ConvertUserCharacterData(const UserCharacterData& record);
+    // UpdateUEData then looks for the items in this list, not among the account's.
+    template <class Record>
+    void ConvertUserCharacterData(const Record& record, UserEquipments items) {
+        ConvertUserCharacterData(record);
+        SetRefUEDataList(std::move(items));
+    }
+    void SetRefUEDataList(UserEquipments items) { refUEDataList = std::move(items); }
     void SetDataForCharacterId(int characterId, bool isEnemy);
     void SetLevelUp(int64_t totalExp);  // the level itself is set before
     void SetScondAttribute(int attribute);
@@ -148,6 +156,7 @@ private:
     int skillRow(int code) const { return m_refCharacterTableData->SkillGroupId * 100 + code; }
 
     std::vector<std::pair<PARTS, int64_t>> m_DicEquipmentSn;  // in the order they were put on
+    std::optional<UserEquipments> refUEDataList;
     // What the battle power was computed from.
     UserCharacterData m_computedFrom;
     std::vector<StatGroupPtr> m_lentGroups;

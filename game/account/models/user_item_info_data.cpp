@@ -7,17 +7,19 @@
 
 namespace zorvane {
 
-UserItemInfoData::UserItemInfoData(const UserSubItem& record)
-    : m_refJItemTableData(tables().GetItemSubData(record.itemId)) {
+UserItemInfoData& UserItemInfoData::ConvertItemInfoData(const UserSubItem& record) {
     ItemId = record.itemId;
     Count = record.itemCount;
+    m_refJItemTableData = tables().GetItemSubData(ItemId);
+    return *this;
 }
 
-UserItemInfoData::UserItemInfoData(const UserItemData& record) {
+UserItemInfoData& UserItemInfoData::ConvertItemInfoData(const UserItemData& record) {
     Sn = record.Sn;
     ItemId = record.ItemId;
     Type = record.Type;
     Count = record.Count;
+    return *this;
 }
 
 std::vector<std::pair<int, UserItems>> UserItemInfoData::GetGroupSortTable(const UserItems& items, eGroupSortType by) {

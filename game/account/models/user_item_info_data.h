@@ -47,9 +47,12 @@ public:
     static std::vector<std::pair<int, UserItems>> GetGroupSortTable(const UserItems& items, eGroupSortType by);
 
     UserItemInfoData() = default;
-    explicit UserItemInfoData(const UserSubItem& record);
-    explicit UserItemInfoData(const UserItemData& record);  // knows no row
+    explicit UserItemInfoData(const UserSubItem& record) { ConvertItemInfoData(record); }
+    explicit UserItemInfoData(const UserItemData& record) { ConvertItemInfoData(record); }
     virtual ~UserItemInfoData() = default;
+
+    UserItemInfoData& ConvertItemInfoData(const UserSubItem& record);
+    UserItemInfoData& ConvertItemInfoData(const UserItemData& record);  // looks up no row
 
     virtual std::string name() const;  // for logs
     const Row<JItem_SubData>& TABLE() const { return m_refJItemTableData; }

@@ -49,7 +49,7 @@ public:
     std::shared_ptr<UserInfo> mUserInfo;
     // When the lobby is ready.
     void UserInfoInitialize();
-    // Ends everything that belongs to the account, for a restart. The last match's rule and stage stay.
+    // Ends everything that belongs to the account, for a restart, and the match that was under way.
     void ForgetAccount();
 
     eScene_Status SceneStatus = eScene_Status::None;
