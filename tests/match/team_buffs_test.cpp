@@ -56,7 +56,7 @@ TEST_F(TeamBuffsTest, CombinationsCountDifferentCharactersExactly) {
         int id, team, person;
     };
     for (int place = 0;
-         const Member& member : {Member{1, 1, 301}, {2, 1, 302}, {2, 1, 302}, {3, 1, 101}, {4, 2, 201}}) {
+         const Member& member : {Member{1, 1, 301}, {2, 1, 302}, {2, 1, 302}, {3, 1, 304}, {4, 2, 201}}) {
         ZVInGameCharacterData& data = *characters[place++]->info.charData;
         std::tie(data.charId, data.TeamId, data.CharPersonId) = std::tie(member.id, member.team, member.person);
     }
@@ -68,7 +68,7 @@ TEST_F(TeamBuffsTest, CombinationsCountDifferentCharactersExactly) {
 
     home().InitPersnolCombinationBuff(characters);
     ASSERT_EQ(home().info.curPersonalDataList.size(), 1u);
-    EXPECT_THAT(home().info.curPersonalDataList[0]->PersonId, ElementsAre(301, 302));
+    EXPECT_THAT(home().info.curPersonalDataList[0]->PersonId, ElementsAre(301, 302, 304));
 }
 
 TEST_F(TeamBuffsTest, EqualCheerCardsAddUp) {
