@@ -13,6 +13,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/content/sound_manager.h"
+#include "game/match/lifecycle/zv_random.h"
 #include "game/program/account_check.h"
 #include "game/tables/missing_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"
@@ -152,6 +153,7 @@ Journey::Journey(engine::AppOptions options)
 
 Journey::~Journey() {
     SoundManager::onPlayed = {};
+    ZVRandom::luck.reset();
     m_local.reset();
     if (m_ownsFolder) std::filesystem::remove_all(m_options.settings);
 }
@@ -179,7 +181,12 @@ LocalGame& Journey::local() {
 }
 
 void Journey::launch() {
-    m_local = std::make_unique<LocalGame>(m_options, m_seed++, m_time);
+    m_local = std::make_unique<LocalGame>(m_options, m_seed, m_time);
+    // A match has the same luck however long the way to it was.
+    app().world.sceneLoaded.connect([seed = m_seed++] {
+        engine::globalRandom() = engine::Random(seed);
+        ZVRandom::luck = static_cast<int>(seed);
+    });
     m_local->server().game.onRequest = [this](Protocol protocol) { noteRequest(protocol); };
     app().afterFrame = [this] { watch(); };
     engine::Device& device = app().device;

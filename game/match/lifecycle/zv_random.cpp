@@ -7,7 +7,7 @@ namespace zorvane {
 
 ZVRandom::ZVRandom() {
     constexpr int64_t oneMillisecond = engine::oneSecond.count / 1000;
-    SetRandomSeed(static_cast<int>(engine::device().clock.utc().count / oneMillisecond % 1000) + 1);
+    SetRandomSeed(luck ? (*luck)++ : static_cast<int>(engine::device().clock.utc().count / oneMillisecond % 1000) + 1);
 }
 
 void ZVRandom::SetRandomSeed(int inSeed) {

@@ -15,7 +15,7 @@ using RandomPtr = std::shared_ptr<ZVRandom>;
 // moment and changes nothing.
 class ZVRandom {
 public:
-    ZVRandom();  // a seed from 1 to 1000, by the clock
+    ZVRandom();  // a seed from 1 to 1000, by the clock or by `luck`
     explicit ZVRandom(int inSeed) { SetRandomSeed(inSeed); }
 
     void SetRandomSeed(int inSeed);
@@ -31,6 +31,9 @@ public:
     // From the source, or from the game's own when there is none.
     static int GetRandom(int inMin, int inMax, const RandomPtr& source, int frameIndex = 0);
     static float GetRandom(float inMin, float inMax, const RandomPtr& source, int frameIndex = 0);
+
+    // Where it is set, the next seed: matches then do not depend on the moment in which they begin.
+    inline static std::optional<int> luck;
 
     std::string name;
     std::optional<engine::Random> rd;
