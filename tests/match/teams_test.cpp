@@ -96,7 +96,9 @@ TEST_F(TeamsTest, AKnockOutWalksTheSubstituteInUntilNobodyIsLeft) {
     knockOut(1);
     EXPECT_EQ(member(1)->info.formationNo, 5) << "the first free place outside";
     EXPECT_EQ(member(1)->info.curFormationSideType, eFormationSideType::Outside_Middle);
+    member(1)->info.formationNo = 6;  // as after a team pass
     knockOut(3);
+    EXPECT_EQ(member(3)->info.formationNo, 7) << "not on top of 1";
     knockOut(4);
     EXPECT_FALSE(home().info.isLose);
     knockOut(5);

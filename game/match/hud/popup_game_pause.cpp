@@ -154,18 +154,27 @@ void PopupGamePause::OnClickFx() {
     UpdateViewFx();
 }
 
+// The sheet has no switch for what the options have muted: that reads as none, and a move brings it back.
 void PopupGamePause::InitSound() {
+    const SoundManager& sound = *SoundManager::ins();
     const auto bind = [this](const Ref<engine::Slider>& slider, float volume, void (PopupGamePause::*change)(float)) {
         if (!slider) return;
         slider->setValue(volume);
         slider->onChange.set(this, [this, slider, change] { (this->*change)(slider->value()); });
     };
-    bind(bgm_Slider, SoundManager::ins()->volumeGlobalBGM(), &PopupGamePause::OnChangeSoundVolumeBGM);
-    bind(sfx_Slider, SoundManager::ins()->volumeGlobalSFX(), &PopupGamePause::OnChangeSoundVolumeSFX);
+    bind(bgm_Slider, sound.muteBGM() ? 0 : sound.volumeGlobalBGM(), &PopupGamePause::OnChangeSoundVolumeBGM);
+    bind(sfx_Slider, sound.muteSFX() ? 0 : sound.volumeGlobalSFX(), &PopupGamePause::OnChangeSoundVolumeSFX);
 }
 
-void PopupGamePause::OnChangeSoundVolumeBGM(float inVolume) { SoundManager::ins()->SetVolumeGlobalBGM(inVolume); }
-void PopupGamePause::OnChangeSoundVolumeSFX(float inVolume) { SoundManager::ins()->SetVolumeGlobalSFX(inVolume); }
+void PopupGamePause::OnChangeSoundVolumeBGM(float inVolume) {
+    SoundManager::ins()->SetMuteBGM(false);
+    SoundManager::ins()->SetVolumeGlobalBGM(inVolume);
+}
+
+void PopupGamePause::OnChangeSoundVolumeSFX(float inVolume) {
+    SoundManager::ins()->SetMuteSFX(false);
+    SoundManager::ins()->SetVolumeGlobalSFX(inVolume);
+}
 
 // The layout has the tall list.
 void PopupGamePause::InitListView() {

@@ -151,6 +151,7 @@ void Gauge::ResetGame() {
     info.gaugeBefore = info.gaugeNow = info.gaugePercent = 0;
     info.isClickable = false;
     setFill(uiInfo.gauge, 0);
+    engine::hide(uiInfo.reservationCover);
 }
 
 void Gauge::Clear() {

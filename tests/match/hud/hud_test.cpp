@@ -8,8 +8,10 @@
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
+#include "game/content/sound_manager.h"
 #include "game/match/combat/zv_in_game_character_controller/zv_in_game_character_controller.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/hud/boss_ai_mark.h"
 #include "game/match/hud/hud_parts.h"
 #include "game/match/hud/popup_game_pause.h"
@@ -145,6 +147,18 @@ TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
     EXPECT_TRUE(match().info.isGamePause);
     touch("btn_Confirm");
     EXPECT_FALSE(match().info.isGamePause);
+}
+
+TEST_F(Hud, ThePauseBringsBackMusicThatTheOptionsMuted) {
+    play();
+    const auto sound = SoundManager::ins();
+    sound->SetMuteBGM(true);
+    touch("Toggle_Pause");
+    const auto music = player.find("bgm_Slider")->get<engine::Slider>();
+    EXPECT_EQ(music->value(), 0);
+    player.drag("bgm_Slider", {60, 0});
+    EXPECT_FALSE(sound->muteBGM());
+    EXPECT_EQ(sound->volumeGlobalBGM(), music->value());
 }
 
 TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
@@ -402,6 +416,26 @@ TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
     EXPECT_FALSE(GameManager::ins()->IsPowerSaveMode());
     EXPECT_FALSE(player.shown("PowerSaveMode"));
     EXPECT_TRUE(player.shown("InGameUI/Camera"));
+
+    const auto ballInHand = [] {
+        const CharacterRef holder = turns().info.curHasBallCharCtr();
+        return holder && holder->view->goBall->activeSelf();
+    };
+    ASSERT_TRUE(player.waitFor(ballInHand));
+    hud().PowerSaveModeOff(true);
+    EXPECT_TRUE(ballInHand());
+}
+
+TEST_F(Hud, AutoPlayLetsGoOfTheBoardWhenItIsSwitchedOff) {
+    play();
+    ASSERT_TRUE(deal("ABACADA"));
+    touch("Toggle_Auto");
+    player.seconds(0.5f);
+    touch("Toggle_Auto");
+    const auto& board = turns().initParams.playingBlockManager->info.offenceBlockCtr;
+    EXPECT_FALSE(player.waitFor([&] { return board.isSelected; }, 6));
+    touch("Toggle_Auto");
+    EXPECT_TRUE(player.waitFor([&] { return board.isSelected; }, 6));
 }
 
 TEST_F(Hud, TheBarShowsTheRecordAndAsksBeforeItStopsASeries) {

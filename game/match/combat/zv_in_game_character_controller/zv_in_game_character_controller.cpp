@@ -230,14 +230,12 @@ void Character::ResetGame() {
     ResetTurnStackUsed();
     if (info.charBodyObject != info.charBodyOrginalObject) DoChangeCharBodyOriginal();
     DoResetFx();
+    DoShowBall(false);
     RestorePowerSaveMode();
     view->ResetGame(this);
 }
 
-void Character::RestorePowerSaveMode() {
-    DoShowBall(false);
-    object().setActive(true);
-}
+void Character::RestorePowerSaveMode() { object().setActive(true); }
 
 void Character::RemoveSelf(bool inIsNoUseCache) {
     if (std::exchange(info.isRemove, true)) return;

@@ -110,11 +110,15 @@ Vec3 ZVInGameTeamController::GetCurrentFormationPosition(int formationNo) const 
     return place ? place->worldPosition() : POSITION_BENCH;
 }
 
-// -1 when all are taken.
+// -1 when all are taken. A team pass moves people to places that nobody took.
 int ZVInGameTeamController::firstFreePlace(int lowest) const {
+    const auto isHeld = [&](int number) {
+        return std::ranges::any_of(info.outsideCharCtrList,
+                                   [&](const CharRef& one) { return one && one->info.formationNo == number; });
+    };
     if (initParams.formationObject)
         for (const int number : initParams.formationObject->objectInfo.limitFormationNoList)
-            if (number >= lowest) return number;
+            if (number >= lowest && !isHeld(number)) return number;
     return -1;
 }
 

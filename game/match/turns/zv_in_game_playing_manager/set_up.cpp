@@ -220,6 +220,7 @@ void ZVInGamePlayingManager::DoActionToggleAuto(bool inBool) {
     if (info.playingBlockMgr) info.playingBlockMgr->SetAutoPlay(inBool);
     ApplyAutoGamePlay();
     if (!inBool) {
+        m_autoChoice.stop();
         info.reserveTeamPassSkill = false;
         if (info.uiMgr) info.uiMgr->UpdateGaugeSkillButton(eGaugeSkillButtonType::TeamPassSkill);
     }
