@@ -213,6 +213,18 @@ TEST_F(WindowsTest, AnAnswerMayCloseEverythingAndLeadElsewhere) {
     EXPECT_EQ(windows().GetPopupCount(), 0);
 }
 
+TEST_F(WindowsTest, TheBackKeyPressesTheButtonOfAMessageWithoutAnotherWayOut) {
+    windows().PushWindow(LobbyWindow);
+    int pressed = 0;
+    for (const bool hasCross : {false, true}) {
+        const auto message = windows().ShowPopupConfirmMessage("", "", [&] { ++pressed; });
+        message->object().get<Popup_Message>()->ActiveCloseButton(hasCross);
+        back();
+        EXPECT_EQ(windows().GetPopupCount(), 0);
+        EXPECT_EQ(pressed, 1);
+    }
+}
+
 TEST_F(WindowsTest, TheBlockerLiesUnderThePopupOnceItHasUnfolded) {
     const auto popup = open(ePopup::PopupBag);
     player.frames(1);

@@ -24,6 +24,8 @@ void setCaptionOr(const engine::Ref<engine::Button>& button, std::string_view te
     setCaption(button, text.empty() ? std::string_view(GetUIText(textId)) : text);
 }
 
+bool isOffered(const engine::Ref<engine::Button>& button) { return button && button->object().activeSelf(); }
+
 }  // namespace
 
 void Popup_Message::showTexts(std::string_view title, std::string_view desc, bool asks) {
@@ -54,6 +56,12 @@ void Popup_Message::SetData(std::string_view title, std::string_view desc, engin
 }
 
 void Popup_Message::ActiveCloseButton(bool isActive) { show(m_btnClose, isActive); }
+
+bool Popup_Message::OnClickBackButton() {
+    if (!isOffered(m_btnConfirm) || isOffered(m_btnClose)) return false;
+    OnClickConfirm();
+    return true;
+}
 
 void Popup_GoodsMessage::SetData(std::string_view title, std::string_view desc, std::string_view subDesc,
                                  const UserGoodsData& goodsData, engine::Action<> actYes, engine::Action<> actNo,

@@ -26,6 +26,8 @@ public:
     void OnClickYes() { Answer(m_actYes); }
     void OnClickNo() { Answer(m_actNo); }
     void ClosePopup() { OnClickConfirm(); }
+    // The back key presses the button of a message that offers no other way out.
+    bool OnClickBackButton() override;
 
 private:
     void showTexts(std::string_view title, std::string_view desc, bool asks);

@@ -264,6 +264,7 @@ bool ZVInGameUIManager::ProcessBackKey() {
         PowerSaveModeOff(false);
         return true;
     }
+    if (const Ref<PopupBase> popup = windows().GetCurrentPopup(); popup && popup->OnClickBackButton()) return true;
     if (match->info.isGamePause) {
         // The question whether to give up goes before the pause that it lies over.
         if (windows().GetCurrentPopup().get() != popupPause.get()) return windows().CloseCurrentPopup();

@@ -4,7 +4,6 @@
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
-#include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
@@ -50,12 +49,8 @@ void MonthlyTowerWindow::tellOfReset() {
         windows().CloseAllPopup(false);
         requestProgress();
     };
-    const auto notice = windows().ShowPopupConfirmMessage(
-        GetUIText("Commodity_PopupTop_Notice"), GetUIText("Commodity_PopupText_CloseContents"), bound(this, reload));
-    if (!notice) return;
-    // Any other way out would leave the last month's floors on offer.
-    windows().SetEscapeDisableUseWindow(*notice, true);
-    notice->object().get<Popup_Message>()->ActiveCloseButton(false);
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
+                                      GetUIText("Commodity_PopupText_CloseContents"), bound(this, reload));
 }
 
 }  // namespace zorvane
