@@ -183,6 +183,17 @@ TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {
     EXPECT_EQ(play().curPassCount, 0);
 }
 
+TEST_F(Turns, AnEnemysPassCountsOnceHoweverManyThePlayerMergedBefore) {
+    begin(eTeamType::Team_Right);
+    lock(home().info.insideCharCtrList[0], eAbilityLock::isCantSteal);
+    play().curAddPassLevel = 3;
+    const auto pass = std::make_shared<ZVInGameUIPlayingBlockEnemyAIStruct>();
+    pass->curBlockType = eGamePlayingBlockType::Offence_Pass;
+    play().enemyAIMgr->info.offenceBlockSpwan.curOffenceBlockList = {pass};
+    EXPECT_EQ(nextTurn().check, Check::Pass);
+    EXPECT_EQ(play().curPassCount, 1);
+}
+
 TEST_F(Turns, AGhostTakesAPassThatHasNoReceiverAndLeavesAfterwards) {
     begin(eTeamType::Team_Left);
     lock(guests().info.insideCharCtrList[0], eAbilityLock::isCantSteal);

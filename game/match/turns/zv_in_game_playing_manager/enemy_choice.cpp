@@ -43,10 +43,12 @@ void ZVInGamePlayingManager::DoSelectOffenceBlockEnemyAI() {
     const bool isPlayable = block->curBlockType != eGamePlayingBlockType::Offence_Disturb;
     info.curOffenceType =
         isPlayable ? offenceActionOf(block->curBlockType, block->blockStackCount) : eOffenceActionType::NoAction;
-    if (info.curOffenceType == eOffenceActionType::Pass)
+    if (info.curOffenceType == eOffenceActionType::Pass) {
+        info.curAddPassLevel = 1;
         info.curDefCharCtr = DoSelectOffencePassCatcherInOtherLine();
-    else
+    } else {
         forceEnemyChoice();
+    }
     after(1, [enemy] { enemy->OnSelectOffenceDefaultBlock(); });
     actOnChoice();
 }
