@@ -257,11 +257,17 @@ Failure Journey::setRow(const Words& words) {
     if (!fields) return why;
     engine::JsonValue::Array rows =
         engine::fromJson<engine::JsonValue>(text).value_or(engine::JsonValue())["array"].items();
-    const auto row = std::ranges::find_if(rows, [&](const engine::JsonValue& row) {
+    const auto hasKey = [&key](const engine::JsonValue& row) {
         const engine::JsonValue& id = row.members().front().value;
         return key == (id.isText() ? id.toText() : std::to_string(id.toWhole()));
-    });
-    if (row == rows.end()) return engine::format("{0} has no row {1}", table, key);
+    };
+    auto row = std::ranges::find_if(rows, hasKey);
+    if (row == rows.end()) {
+        if (rows.empty() || fields->members().empty() || !hasKey(*fields))
+            return engine::format("{0} has no row {1}", table, key);
+        rows.push_back(engine::JsonValue(rows.back()));
+        row = std::prev(rows.end());
+    }
     for (const auto& [name, value] : fields->members()) row->set(name, value);
     std::filesystem::remove(file);
     engine::JsonValue changed;

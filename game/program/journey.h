@@ -25,6 +25,7 @@ namespace zorvane {
 //     stored 101              this one, so many players and items in the locker
 //     kept PATH JSON          as a first step: what the server keeps of the veteran: kept tickets.0.isBot 0
 //     row TABLE KEY JSON      as a first step: that row of the content has these values: row JEnemy 10011 {"Health":9}
+//                             Values that begin with the key make a new row, like the last one for the rest
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
 //     hours 25                pass at once, for the device and the server

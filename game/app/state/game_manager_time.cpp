@@ -8,6 +8,7 @@
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 
@@ -18,11 +19,22 @@ using engine::Ticks;
 
 namespace {
 
+constexpr float kSecondsUntilRetry = 30;
+
 // None until the server has told how many there are.
 UserGoodsData* goodsOf(GoodsId id) {
     auto& goods = account().userData.teamInfoData.DicGoods;
     const auto found = goods.find(id);
     return found == goods.end() ? nullptr : &found->second;
+}
+
+void tellOfNewDay(const auto& view) {
+    if (const auto renewed = dynamic_cast<RenewedDaily*>(view.get())) renewed->OnDayChange();
+}
+
+engine::Routine CoLater(engine::Action<> then) {
+    co_await engine::realSeconds(kSecondsUntilRetry);
+    then();
 }
 
 }  // namespace
@@ -49,10 +61,11 @@ void GameManager::fixedUpdate() {
 
 void GameManager::ChangeDay(engine::Action<> actFinish) {
     Timer_Day = engine::calendar(serverNow()).day;
-    testPhotonServer::RequestGoodsInfo([actFinish](int, int) {
-        const engine::Ref<BaseMainWindow> open = windows().CurrentMainWindow();
-        if (const auto window = dynamic_cast<RenewedDaily*>(open.get()); window && open->IsWindowActive())
-            window->OnDayChange();
+    const engine::Action<> askAgain = bound(this, [this] { run(CoLater([this] { Timer_Day = 0; })); });
+    testPhotonServer::RequestGoodsInfo([askAgain, actFinish](int, int result) {
+        if (result != 0) askAgain();  // the tickets are still those of yesterday
+        if (const auto window = windows().CurrentMainWindow(); window && window->IsWindowActive()) tellOfNewDay(window);
+        tellOfNewDay(windows().GetCurrentPopup());
         actFinish();
     });
 }

@@ -3,6 +3,7 @@
 #include "engine/base/dates.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/missions/goal_row.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
@@ -25,12 +26,13 @@ private:
 };
 
 // The club's missions of the week, beside what they have brought it.
-class ClubMissionWindow : public BaseMainWindow {
+class ClubMissionWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(ClubMissionWindow, BaseMainWindow, m_LbCount, m_LbLevel, m_LbName, m_LbExp, m_LbTotalValue, m_LbWeekValue,
            m_LbMissionCount, m_LbDay, m_TxMark, m_ExpGage, m_ScrollView)
 public:
     void Init() override { _windowName = EWINDOW_NAME::ClubMissionWindow; }
     void OnStartWindow() override;
+    void OnDayChange() override { ResetData(); }
     void SetData() { redraw(CUIListView::Scroll::ToStart); }
     void ResetData() { redraw(CUIListView::Scroll::Stay); }
     void ClickConfirm(int id, RewardInfos rewardList);

@@ -146,8 +146,11 @@ void LeagueWindow::UpdateDefenceTeam() {
     m_SupporterThumbnail->UpdateView(account().userData.GetUserCharacter(defence->SupportSn));
     const int power = defence->TeamSnumPowerData.battlePower;
     setText(m_TotalPowerLabel, toText(power, "N0"));
-    if (std::exchange(m_PlayerDefBattlePower, power) != power)
-        testPhotonServer::RequestMainLeagueDefenceTeamSave(defence, {});
+    const int told = std::exchange(m_PlayerDefBattlePower, power);
+    if (told == power) return;
+    testPhotonServer::RequestMainLeagueDefenceTeamSave(defence, bound(this, [this, told](bool ok, const TeamPtr&) {
+                                                           if (!ok) m_PlayerDefBattlePower = told;
+                                                       }));
 }
 
 void LeagueWindow::OnClickTapButton(ButtonTap tap) {

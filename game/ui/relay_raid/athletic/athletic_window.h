@@ -3,6 +3,7 @@
 #include "engine/widgets/basic_widgets.h"
 #include "game/net/protocol/league_records.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
@@ -21,13 +22,14 @@ private:
 };
 
 // The athletic event: who has dealt the most damage, and the entries that the player has earned.
-class AthleticWindow : public BaseMainWindow {
+class AthleticWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(AthleticWindow, BaseMainWindow, m_Thumbnail, m_TopRankInfo, m_endTimeLabel, m_DamageLabel, m_ScrollView,
            m_GoodsCountLabel, m_Slider, m_BtnInfo, m_InfoObj, m_ObjList, m_BtnStart)
 
 public:
     void Init() override;
     void OnStartWindow() override;
+    void OnDayChange() override { OnStartWindow(); }
 
 private:
     void UpdateView(const ResAthleticInfo& reply);

@@ -4,6 +4,7 @@
 #include "game/tables/row.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/lists/list_view.h"
 
 namespace zorvane {
@@ -40,12 +41,13 @@ private:
 };
 
 // Where a chapter's own currency is spent. The server tells once what has been bought; from there it counts by itself.
-class PopupSubStoryStore : public PopupBase {
+class PopupSubStoryStore : public PopupBase, public RenewedDaily {
     FIELDS(PopupSubStoryStore, PopupBase, m_btnBackFrame, m_lblTitle, m_txtGoodsIcon, m_lblLocalGoodsCnt, m_ScrollPanel,
            m_ScrollView)
 public:
     void Init() override;
     void SetData(const Row<JSubStoryData>& data);
+    void OnDayChange() override { SetData(m_SubStoryChapter); }
     void OnClickStoreItemPurchase(int itemID);
 
 private:

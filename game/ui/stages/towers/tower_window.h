@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/tables/row.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/stages/towers/base_tower_window.h"
 #include "game/ui/widgets/forms/popup_confirm.h"
 
@@ -10,11 +11,12 @@ class Advertisement;
 struct JChallengeTowerData;
 
 // The challenge tower. A ticket buys a match on the next floor, or a sweep of the last cleared one without a match.
-class TowerWindow : public BaseTowerWindow {
+class TowerWindow : public BaseTowerWindow, public RenewedDaily {
     FIELDS(TowerWindow, BaseTowerWindow, m_ViewSweep, m_listSweepReward, m_btnSweep, m_advertisement)
 public:
     void Init() override;
     void SetData() override;
+    void OnDayChange() override { SetData(); }
     void SetSweepReward(int lastClearTowerID);
     void OnClickSweep();
 

@@ -73,6 +73,12 @@ bool WeeklyWindow::OnClickBackButton() {
     return true;
 }
 
+// The steps of a day that has passed are closed.
+void WeeklyWindow::OnDayChange() {
+    if (!weekly::isOpen(selectDay, weekly::dayOf(engine::device().clock.local()))) m_eState = eState::WeeklySelect;
+    UpdateView();
+}
+
 void WeeklyWindow::update() {
     time += engine::world().time().delta;
     if (time <= 1) return;

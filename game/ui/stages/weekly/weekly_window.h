@@ -3,6 +3,7 @@
 #include "engine/widgets/grid.h"
 #include "engine/widgets/scroll_view.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/stages/weekly/weekly_items.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
@@ -12,7 +13,7 @@ struct ResWeeklyGameList;
 
 // The weekly trials: a carousel of the days, and in its place the steps of the day that was tapped. A banner shows the
 // day in both.
-class WeeklyWindow : public BaseMainWindow {
+class WeeklyWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(WeeklyWindow, BaseMainWindow, bannerObj, m_WeeklySelectView, m_WeeklyDfficultView, centerOnChild,
            parentWrapContents, weeklyItemObj, m_DifficultScroll)
 public:
@@ -22,6 +23,7 @@ public:
     void OnStartWindow() override;
     void OnExitWindow() override;
     bool OnClickBackButton() override;
+    void OnDayChange() override;
     void UpdateView();
 
     void enabled() override;
