@@ -4,8 +4,13 @@ BEGIN { print "" }
 
 function unquoted(text) { gsub(/^[ "]+|[ ",]+$/, "", text); return text }
 
-# "name" is a benchmark's processor time, "name.counter" one of its counters, and a number is itself.
-function valueOf(name) { return name ~ /^[0-9.]+$/ ? name : name in value ? value[name] : "" }
+# "name" is a benchmark's processor time, "name.counter" one of its counters, and a number is itself. "one - other" is
+# their difference.
+function valueOf(name,    terms) {
+    if (split(name, terms, " - ") == 2)
+        return terms[1] in value && terms[2] in value ? value[terms[1]] - value[terms[2]] : ""
+    return name ~ /^[0-9.]+$/ ? name : name in value ? value[name] : ""
+}
 
 # A report has one field a line, and a benchmark's name comes before its figures.
 FILENAME ~ /\.json$/ && (colon = index($0, "\": ")) {

@@ -6,10 +6,19 @@
 namespace engine {
 namespace {
 
-// With the size known, this is one instruction and no call.
-template <size_t size>
-bool sameBytes(const void* a, const void* b) {
-    return std::memcmp(a, b, size) == 0;
+// Equal ones have equal bytes.
+bool isNumber(const Type& type) {
+    switch (type.kind) {
+        case Kind::Bool:
+        case Kind::Int32:
+        case Kind::Int64:
+        case Kind::Enum:
+        case Kind::Float:
+        case Kind::Double:
+            return true;
+        default:
+            return false;
+    }
 }
 
 bool sameValue(const Type& type, const void* a, const void* b) {
@@ -31,24 +40,27 @@ bool sameValue(const Type& type, const void* a, const void* b) {
         case Kind::Reference:
         case Kind::Json:
             return false;
-        case Kind::Bool:
-            return sameBytes<1>(a, b);
-        case Kind::Int32:
-        case Kind::Enum:
-        case Kind::Float:
-            return sameBytes<4>(a, b);
-        case Kind::Int64:
-        case Kind::Double:
-            return sameBytes<8>(a, b);
+        default:
+            return std::memcmp(a, b, type.size) == 0;
     }
-    return false;
 }
 
 }  // namespace
 
 bool sameFields(const Class& type, const void* a, const void* b) {
-    for (const Field* field : type.allFields)
-        if (!sameValue(*field->type, field->in(a), field->in(b))) return false;
+    const std::span<const Field* const> fields = type.allFields;
+    for (size_t i = 0; i < fields.size();) {
+        const Field& first = *fields[i++];
+        if (!isNumber(*first.type)) {
+            if (!sameValue(*first.type, first.in(a), first.in(b))) return false;
+            continue;
+        }
+        // Numbers that lie side by side are compared at once.
+        uint32_t end = first.offset + first.type->size;
+        while (i < fields.size() && fields[i]->offset == end && isNumber(*fields[i]->type))
+            end += fields[i++]->type->size;
+        if (std::memcmp(first.in(a), first.in(b), end - first.offset) != 0) return false;
+    }
     return true;
 }
 

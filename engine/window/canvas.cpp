@@ -166,17 +166,19 @@ void Canvas::clip(Rect area, Vec2 softness) {
 void Canvas::unclip() { m_clips.pop_back(); }
 
 void Canvas::picture(const Picture& picture, const std::array<Vec2, 4>& corners, Rect uv, Colour tint) {
-    Raster* const texture = picture.textureFor(m_renderer);
+    Raster* const texture = picture.textureFor(m_renderer, *m_atlas);
     m_renderer->isWhole &= texture != nullptr;
     if (!texture) return;
     useTexture(*texture);
     const std::array<uint8_t, 4> colour{toByte(tint.r), toByte(tint.g), toByte(tint.b), toByte(tint.a)};
-    const float right = uv.x + uv.width, lower = uv.y + uv.height;
+    const Rect place = picture.m_place;
+    const float left = place.x + uv.x * place.width, right = left + uv.width * place.width;
+    const float upper = place.y + uv.y * place.height, lower = upper + uv.height * place.height;
     Cell cell;
-    cell.add({m_placement(corners[0]), {uv.x, uv.y}, colour});
-    cell.add({m_placement(corners[1]), {right, uv.y}, colour});
+    cell.add({m_placement(corners[0]), {left, upper}, colour});
+    cell.add({m_placement(corners[1]), {right, upper}, colour});
     cell.add({m_placement(corners[2]), {right, lower}, colour});
-    cell.add({m_placement(corners[3]), {uv.x, lower}, colour});
+    cell.add({m_placement(corners[3]), {left, lower}, colour});
     emit(cell);
 }
 

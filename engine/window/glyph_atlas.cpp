@@ -48,23 +48,28 @@ const GlyphAtlas::Image& GlyphAtlas::find(char32_t code, Script script, bool bol
 GlyphAtlas::Image GlyphAtlas::store(char32_t code, Script script, bool bold, int pixels, int outline) {
     const GlyphImage glyph = drawGlyph(code, script, bold, pixels, outline);
     if (!glyph.pixels) return {};
-    const int width = glyph.pixels->w, height = glyph.pixels->h;
+    const auto [page, uv] = add(glyph.pixels, GlyphImage::margin);
+    SDL_FreeSurface(glyph.pixels);
+    return {page.get(),
+            uv,
+            {static_cast<float>(glyph.left), static_cast<float>(glyph.top)},
+            {uv.width * pageSize, uv.height * pageSize}};
+}
+
+std::pair<std::shared_ptr<Raster>, Rect> GlyphAtlas::add(SDL_Surface* pixels, int margin) {
+    const int width = pixels->w, height = pixels->h;
     if (m_x + width > pageSize) {
         m_x = 0;
         m_y += m_rowHeight;
         m_rowHeight = 0;
     }
     if (m_y + height > pageSize) addPage();
-    m_pages.back()->change(m_x, m_y, glyph.pixels);
-    SDL_FreeSurface(glyph.pixels);
-    constexpr int margin = GlyphImage::margin;
-    const Vec2 ink{static_cast<float>(width - 2 * margin), static_cast<float>(height - 2 * margin)};
-    const auto part = [](float length) { return length / pageSize; };
-    const Rect uv{part(static_cast<float>(m_x + margin)), part(static_cast<float>(m_y + margin)), part(ink.x),
-                  part(ink.y)};
+    m_pages.back()->change(m_x, m_y, pixels);
+    const auto part = [](int length) { return static_cast<float>(length) / pageSize; };
+    const Rect uv{part(m_x + margin), part(m_y + margin), part(width - 2 * margin), part(height - 2 * margin)};
     m_x += width;
     m_rowHeight = std::max(m_rowHeight, height);
-    return {m_pages.back().get(), uv, {static_cast<float>(glyph.left), static_cast<float>(glyph.top)}, ink};
+    return {m_pages.back(), uv};
 }
 
 }  // namespace engine

@@ -6,12 +6,14 @@
 
 #include "engine/window/text_layout.h"
 
+struct SDL_Surface;
+
 namespace engine {
 
 class Renderer;
 struct Raster;
 
-// The images of drawn characters, side by side on a few textures.
+// The images of drawn characters, side by side on a few textures, and small pictures among them.
 class GlyphAtlas {
 public:
     struct Image {
@@ -31,6 +33,8 @@ public:
     void tidy();
     // Valid until `tidy`.
     const Image& find(char32_t code, Script script, bool bold, int pixels, int outline);
+    // Where the pixels now are; the page lives on with whoever holds it.
+    std::pair<std::shared_ptr<Raster>, Rect> add(SDL_Surface* pixels, int margin);
     Raster& newestPage() const { return *m_pages.back(); }
     bool owns(const Raster* texture) const;
 

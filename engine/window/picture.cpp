@@ -7,6 +7,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/window/glyph_atlas.h"
 #include "engine/window/renderer.h"
 
 namespace engine {
@@ -14,6 +15,8 @@ namespace {
 
 // What a frame takes on, in pixels: a few icons to decode, one large ground to upload.
 constexpr int mostDecoded = 200 * 200, mostUploaded = 1000 * 1000;
+// The longest side of a picture that shares a texture with letters.
+constexpr int longestShared = 128;
 
 using Pixels = std::shared_ptr<SDL_Surface>;
 
@@ -27,6 +30,18 @@ Pixels pixelsOf(const std::string& file, std::string& why) {
         pixels = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
     }
     return Pixels(pixels, SDL_FreeSurface);
+}
+
+// With its outermost pixels once more around it: what is drawn larger mixes them with those beside them.
+Pixels withEdges(SDL_Surface& pixels) {
+    SDL_Surface* wider = SDL_CreateRGBSurfaceWithFormat(0, pixels.w + 2, pixels.h + 2, 32, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetSurfaceBlendMode(&pixels, SDL_BLENDMODE_NONE);
+    for (const int x : {0, 2, 1})
+        for (const int y : {0, 2, 1}) {  // the middle last
+            SDL_Rect place{x, y, pixels.w, pixels.h};
+            SDL_BlitSurface(&pixels, nullptr, wider, &place);
+        }
+    return Pixels(wider, SDL_FreeSurface);
 }
 
 // A whole number in the first tag of an SVG; 0 when there is none.
@@ -98,14 +113,19 @@ bool Picture::decode(Renderer& renderer) const {
     return true;
 }
 
-Raster* Picture::textureFor(const std::shared_ptr<Renderer>& renderer) const {
+Raster* Picture::textureFor(const std::shared_ptr<Renderer>& renderer, GlyphAtlas& atlas) const {
     if (m_texture && m_renderer.lock() == renderer) return m_texture.get();
     if (!decode(*renderer)) return nullptr;
     int& uploaded = renderer->pixelsUploaded;
     const int pixels = m_width * m_height;
     if (renderer->decoder && uploaded > 0 && uploaded + pixels > mostUploaded) return nullptr;
     uploaded += pixels;
-    m_texture = renderer->upload(m_pixels.get());
+    if (std::max(m_pixels->w, m_pixels->h) <= longestShared) {
+        std::tie(m_texture, m_place) = atlas.add(withEdges(*m_pixels).get(), 1);
+    } else {
+        m_texture = renderer->upload(m_pixels.get());
+        m_place = {0, 0, 1, 1};
+    }
     m_renderer = renderer;
     if (m_pixels->refcount == 1) m_pixels.reset();  // a graphics card has them for itself
     return m_texture.get();

@@ -4,10 +4,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/math.h"
+
 struct SDL_Surface;
 
 namespace engine {
 
+class GlyphAtlas;
 class Renderer;
 struct Raster;
 
@@ -31,8 +34,9 @@ private:
 
     Picture(std::string_view bytes, std::string name);
     bool decode(Renderer& renderer) const;
-    // None while it is decoded in the background.
-    Raster* textureFor(const std::shared_ptr<Renderer>& renderer) const;
+    // None while it is decoded in the background. A small one goes to the atlas, so that it is drawn in one go with the
+    // letters around it.
+    Raster* textureFor(const std::shared_ptr<Renderer>& renderer, GlyphAtlas& atlas) const;
 
     std::shared_ptr<const std::string> m_file;  // as it was stored: another renderer needs the pixels again
     std::string m_name;
@@ -41,6 +45,7 @@ private:
     mutable std::shared_ptr<Decoding> m_decoding;  // under way in the background
     mutable std::shared_ptr<SDL_Surface> m_pixels;
     mutable std::shared_ptr<Raster> m_texture;
+    mutable Rect m_place;                        // on the texture
     mutable std::weak_ptr<Renderer> m_renderer;  // of the texture
 };
 
