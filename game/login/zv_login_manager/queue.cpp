@@ -64,6 +64,7 @@ void zvLoginManager::InitServerData() {
              &M::ReqClubBattleApplyInfo,
              &M::ReqAttendanceList,
              &M::ReqChoiceAttendanceList};
+    m_refused.clear();
     askFirstOfQueue();
 }
 
@@ -88,6 +89,8 @@ void zvLoginManager::ServerDataDequeue(int id, int result) {
         default:
             if (result == kListIsMissing || std::ranges::count(kIndispensable, static_cast<Protocol>(id)))
                 return offerRetry([this] { askFirstOfQueue(); });
+            // Many of the others are asked for by no screen, and would stay empty until the next log-in.
+            if (m_refused.insert(id).second) funcQ.push_back(funcQ.front());
     }
     funcQ.pop_front();
     askFirstOfQueue();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <set>
 
 #include "engine/objects/component.h"
 #include "game/net/protocol/enums.h"
@@ -218,6 +219,7 @@ private:
     int Max_LoadingCount = 0;
     std::string Current_Text;
     std::deque<void (zvLoginManager::*)()> funcQ;  // the first is under way
+    std::set<int> m_refused;                       // protocols that have a second turn, after the others
 };
 
 // Whether a version of dotted numbers is the oldest one allowed, or newer.

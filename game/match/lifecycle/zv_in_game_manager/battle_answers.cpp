@@ -66,7 +66,10 @@ std::optional<Reply> accept(const Match& match, int result, const std::string& b
         return {};
     }
     std::optional<Reply> reply = engine::fromJson<Reply>(body, engine::Keys::IgnoreCase);
-    if (!reply) leave();
+    if (!reply) {
+        testPhotonServer::RequestGoodsInfo({});
+        leave();
+    }
     return reply;
 }
 
