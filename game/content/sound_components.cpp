@@ -27,6 +27,41 @@ engine::Routine CoPlayClip(std::string path, float volume, float delay) {
     co_await ZorvaneResourceStorage::LoadAssetAsync(path, engine::AssetType::Sound, play);
 }
 
+// What opens and closes within one frame makes one sound at its end: a message before an opening, and that before a
+// closing. What closes again at once has never been heard.
+class ViewSounds {
+public:
+    explicit ViewSounds(engine::World& world) {
+        world.onStage(engine::FrameStage::SceneSwitch, [this] { play(); });
+    }
+
+    std::string message;
+
+    void opens(const engine::Object& view, std::string_view sound) {
+        m_newest = engine::AnyRef(&view);
+        m_opening = sound;
+    }
+    void closes(const engine::Object& view, std::string_view sound) {
+        if (m_newest.entity() == &view)
+            m_newest = {};
+        else
+            m_closing = sound;
+    }
+
+private:
+    void play() {
+        const std::string_view view = m_newest ? m_opening : m_closing;
+        const std::string sound = message.empty() ? std::string(view) : std::exchange(message, {});
+        m_newest = {};
+        m_closing = {};
+        const auto manager = sound.empty() ? nullptr : SoundManager::existing();
+        if (manager) manager->PlayUISound(sound);
+    }
+
+    engine::AnyRef m_newest;
+    std::string_view m_opening, m_closing;
+};
+
 std::string_view commonSound(eSoundTrigger moment) {
     switch (moment) {
         case eSoundTrigger::OnActivate:
@@ -43,9 +78,21 @@ std::string_view commonSound(eSoundTrigger moment) {
 // Where nothing has sounded yet there is no manager, and none is made for this.
 void playCommonSound(const engine::Object& object, eSoundTrigger moment) {
     const engine::Ref<PlaySFXSound> own = object.get<PlaySFXSound>();
-    const std::string_view common = commonSound(moment);
-    if (own && !own->id.empty() && commonSound(own->trigger) == common) return;
-    if (const auto sound = SoundManager::existing()) sound->PlayUISound(common);
+    std::string_view common = commonSound(moment);
+    if (own && !own->id.empty() && commonSound(own->trigger) == common) common = {};
+    ViewSounds& views = engine::world().part<ViewSounds>();
+    if (moment == eSoundTrigger::OnActivate)
+        views.opens(object, common);
+    else if (moment == eSoundTrigger::OnDeactivate)
+        views.closes(object, common);
+    else if (const auto sound = SoundManager::existing())
+        sound->PlayUISound(common);
+}
+
+void playMessageSound(const std::string& textId) {
+    const auto sound = SoundManager::existing();
+    const bool hasOwn = sound && sound->IsKnown(SoundType::UI, textId);
+    engine::world().part<ViewSounds>().message = hasOwn ? textId : "UI_Warning";
 }
 
 void PlaySFXSound::on(eSoundTrigger event) const {

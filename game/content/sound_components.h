@@ -34,6 +34,9 @@ private:
 // instead; a press and a release count as a click.
 void playCommonSound(const engine::Object& object, eSoundTrigger moment);
 
+// A short message warns, unless the table of interface sounds has a row named after its text.
+void playMessageSound(const std::string& textId);
+
 // Plays a clip of its own as an effect. Only the one for being hidden outlasts its object.
 class PlayAudioClip : public engine::Component, public engine::Lasting {
     FIELDS(PlayAudioClip, engine::Component, delay, audioClip, volume, playAwake, playEnable, playDisable)

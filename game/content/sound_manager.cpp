@@ -131,6 +131,10 @@ void SoundManager::ParseJson(SoundType type, std::string_view text) {
     m_sounds[static_cast<size_t>(type)] = std::move(sounds);
 }
 
+bool SoundManager::IsKnown(SoundType type, std::string_view key) const {
+    return m_sounds[static_cast<size_t>(type)].contains(key);
+}
+
 void SoundManager::PlayUISound(std::string_view _soundName) { PlaySFX(SoundType::UI, _soundName, false); }
 void SoundManager::PlayUISoundLoop(std::string_view _soundName) { PlaySFX(SoundType::UI, _soundName, true); }
 void SoundManager::PlaySFXSound(std::string_view _soundName) { PlaySFX(SoundType::SFX, _soundName, false); }
@@ -145,10 +149,9 @@ void SoundManager::PlayVoiceSound_Character(std::string_view _soundName, const Z
 }
 
 void SoundManager::playCharacter(SoundType type, std::string_view name, const ZVInGameCharacterData& character) {
-    const Sounds& sounds = m_sounds[static_cast<size_t>(type)];
     const std::string own = format("{0}_{1}", name, character.charId);
     const std::string shared = format("{0}_{1}", name, engine::enumName(character.bodyGenderType));
-    PlaySFX(type, sounds.contains(own) ? own : sounds.contains(shared) ? shared : name, false);
+    PlaySFX(type, IsKnown(type, own) ? own : IsKnown(type, shared) ? shared : name, false);
 }
 
 void SoundManager::PlaySFX(SoundType _soundType, std::string_view _soundName, bool _loop) {

@@ -42,6 +42,7 @@ public:
 
     engine::Routine LoadSoundTable();
 
+    bool IsKnown(SoundType type, std::string_view key) const;
     void PlayUISound(std::string_view _soundName);
     void PlayUISoundLoop(std::string_view _soundName);
     void PlaySFXSound(std::string_view _soundName);

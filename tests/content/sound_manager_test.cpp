@@ -27,7 +27,9 @@ protected:
     SoundTest() {
         put("tables/JBgm.json", R"({"array":[{"Id":2,"FileName":"BGM/Title"},{"Id":3,"FileName":"Lobby"}]})");
         put("tables/sounddata_ui.json", R"([{"name":"","path":"Click"},{"name":"click","path":"Click"},
-                                            {"name":"UI_Click","path":"Own"},{"name":"lost","path":"Nowhere"}])");
+                                            {"name":"UI_Click","path":"Own"},{"name":"UI_Open","path":"HitA"},
+                                            {"name":"UI_Close","path":"HitB"},{"name":"UI_Warning","path":"All"},
+                                            {"name":"Msg_Saved","path":"Women"},{"name":"lost","path":"Nowhere"}])");
         put("tables/sounddata_sfx.json", R"([{"name":"hit","path":"HitA"},{"name":"hit","path":"HitB"},
             {"name":"call","path":"Own","variation":1,"characterId":1001},
             {"name":"call","path":"Women","variation":2,"gender":2},{"name":"call","path":"All"}])");
@@ -211,6 +213,31 @@ TEST_F(SoundTest, OnlyATakenClickSoundsAndAnOwnSoundTakesItsPlace) {
     EXPECT_EQ(click(button), Names{"click"});
     own->trigger = eSoundTrigger::OnActivate;
     EXPECT_EQ(click(button), Names{"UI_Click"});
+    SoundManager::onPlayed = {};
+}
+
+TEST_F(SoundTest, WhatOpensAndClosesTogetherMakesOneSound) {
+    std::vector<std::string> played;
+    SoundManager::onPlayed = [&](const std::string& key) { played.push_back(key); };
+    const auto soundsOf = [&](const std::function<void()>& frame) {
+        played.clear();
+        frame();
+        step(0.2f);
+        return played;
+    };
+    const Ref<Object> question = world.make("question"), answer = world.make("answer"), reward = world.make("reward");
+    reward->add<PlaySFXSound>()->id = "click";
+    reward->get<PlaySFXSound>()->trigger = eSoundTrigger::OnActivate;
+    const auto open = [](const Ref<Object>& view) { playCommonSound(*view, eSoundTrigger::OnActivate); };
+    const auto close = [](const Ref<Object>& view) { playCommonSound(*view, eSoundTrigger::OnDeactivate); };
+
+    EXPECT_EQ(soundsOf([&] { open(question); }), Names{"UI_Open"});
+    EXPECT_EQ(soundsOf([&] { open(answer), close(question); }), Names{"UI_Open"});
+    EXPECT_EQ(soundsOf([&] { open(question), close(question); }), Names{}) << "nobody has seen it";
+    EXPECT_EQ(soundsOf([&] { close(answer), open(reward); }), Names{}) << "its own sound is enough";
+    EXPECT_EQ(soundsOf([&] { close(reward); }), Names{"UI_Close"});
+    EXPECT_EQ(soundsOf([&] { playMessageSound("Msg_Saved"), close(question); }), Names{"Msg_Saved"});
+    EXPECT_EQ(soundsOf([&] { playMessageSound("Msg_Full"); }), Names{"UI_Warning"});
     SoundManager::onPlayed = {};
 }
 

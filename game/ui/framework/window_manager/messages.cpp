@@ -5,6 +5,7 @@
 #include "game/app/common/constants.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
+#include "game/content/sound_components.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/tables/character_records.h"
 #include "game/tables/ui_text.h"
@@ -74,11 +75,13 @@ void WindowManager::ShowToastPopup(std::string_view msg, Action<> actFinish) {
     m_toast->object().setParent(popupSystemParent(), engine::Keep::Local);
     show(m_toast);
     m_toast->SetMessage(msg, std::move(actFinish));
+    playMessageSound({});
 }
 
 void WindowManager::ShowToastPopupTable(std::string_view textId, Action<> actFinish) {
     engine::logInfo(format("ShowToastPopupTable() {0}", textId));
     ShowToastPopup(GetUIText(textId), std::move(actFinish));
+    playMessageSound(std::string(textId));
 }
 
 void WindowManager::ShowToastSystem(std::string_view msg) {

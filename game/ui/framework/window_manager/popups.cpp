@@ -95,7 +95,9 @@ void WindowManager::CloseAllPopup(bool isForce) {
         const auto popup = dynamic_cast<PopupBase*>(&view);
         if (!popup) return;
         forget(view);
-        isForce ? popup->object().destroyNow() : popup->SetClose();
+        if (isForce) return popup->object().destroyNow();
+        playCommonSound(popup->object(), eSoundTrigger::OnDeactivate);
+        popup->SetClose();
     });
 }
 

@@ -5,6 +5,7 @@
 #include "engine/layouts/template.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/scroll_bar.h"
+#include "engine/widgets/taken_clicks.h"
 
 namespace zorvane {
 
@@ -195,6 +196,7 @@ void ListView::OnItemPress(bool down, Item item) {
 
 void ListView::OnItemClick(Item item) {
     if (!sendItemClick) return;
+    if (onItemClicked) engine::world().part<engine::TakenClicks>().taken(item->object());
     item->OnItemClick();
     if (item) onItemClicked(item);
 }
