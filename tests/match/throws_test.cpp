@@ -2,6 +2,7 @@
 #include "game/match/combat/throws/zv_in_game_pass.h"
 #include "game/match/combat/throws/zv_in_game_special_shoot.h"
 #include "game/match/combat/throws/zv_in_game_special_skill.h"
+#include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/effects/sort_order_depth_object.h"
 #include "tests/match/skill_fixture.h"
@@ -148,11 +149,12 @@ TEST_F(Throws, EachCatcherOfAChainHasItsOwnOutcome) {
     shot->onChangeHasBallChar = [&](CharacterRef who, bool shown) {
         if (who) holders.push_back(who);
         turns().SetHasBallCharacter(who, shown);
+        EXPECT_FALSE(who && foe(0)->view->goBall->activeInScene()) << "there is one ball";
     };
     play(std::move(shot));
     EXPECT_EQ((std::vector{health(foe(0)), health(foe(1)), health(foe(2))}), (std::vector{800.f, 0.f, 900.f}));
     EXPECT_EQ(knockedOut, std::vector{foe(1)});
-    EXPECT_EQ(holders, (std::vector{foe(0), foe(2)}));
+    EXPECT_EQ(holders, std::vector{foe(2)});
     EXPECT_FALSE(holder());
 }
 
@@ -170,12 +172,18 @@ TEST_F(Throws, APassArrivesOrIsStolen) {
     play(std::move(pass));
     EXPECT_EQ(holder(), mate());
 
-    auto steal = make<ZVInGamePassSteal>(Offence::Pass);
-    steal->catcherCtr = home().info.outsideCharCtrList[0];
-    steal->passStillCharCtr = foe(1);
-    play(std::move(steal));
-    EXPECT_EQ(holder(), foe(1));
-    EXPECT_EQ(foe(1)->info.actionCount.GetValue(Event::Steal), 1);
+    for (int times = 1; times <= 5; ++times) {
+        auto steal = make<ZVInGamePassSteal>(Offence::Pass);
+        steal->catcherCtr = home().info.outsideCharCtrList[0];
+        steal->passStillCharCtr = foe(1);
+        steal->onChangeHasBallChar = [](CharacterRef who, bool shown) {
+            if (who == foe(1)) EXPECT_LT((ball().object().worldPosition() - who->object().worldPosition()).length(), 3);
+            turns().SetHasBallCharacter(who, shown);
+        };
+        play(std::move(steal));
+        EXPECT_EQ(holder(), foe(1));
+        EXPECT_EQ(foe(1)->info.actionCount.GetValue(Event::Steal), times);
+    }
 
     const auto leg = make<ZVInGamePass>(Offence::Pass);
     leg->catcherCtr = mate();

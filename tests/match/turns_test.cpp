@@ -133,7 +133,7 @@ TEST_F(Turns, AShotEndsAsItsTargetReactsAndTheSidesChange) {
     EXPECT_EQ(play().useCountPowerSkill, 1);
 }
 
-TEST_F(Turns, ThereIsOneBallWhenTheRefereeStepsInForASlowCatcher) {
+TEST_F(Turns, ACatcherKeepsTheBallHoweverLongItTakesToGetHoldOfIt) {
     begin(eTeamType::Team_Left);
     forced().isForceOffenceType = true;
     for (const Reaction reaction : {Reaction::Catch, Reaction::Normal}) {
@@ -142,11 +142,9 @@ TEST_F(Turns, ThereIsOneBallWhenTheRefereeStepsInForASlowCatcher) {
         react(reaction);
         forced().isForceCritical = reaction == Reaction::Normal;
         const CharacterRef catcher = attack(Offence::NormalShoot).target;
-        const auto flies = [] { return play().ballCtr->goCurrentShoot->activeInScene(); };
-        ASSERT_TRUE(player.waitFor(flies));
-        EXPECT_EQ(play().curGamePlayingStatus, Status::TurnActionReady);
-        for (; flies(); player.frames(1)) ASSERT_FALSE(catcher->view->goBall->activeInScene());
-        EXPECT_EQ(play().curHasBallCharCtr()->info.teamTypeNo, 2);
+        ASSERT_TRUE(comesTo(Status::WaitingControl));
+        EXPECT_EQ(play().curHasBallCharCtr(), catcher);
+        EXPECT_TRUE(catcher->view->goBall->activeInScene());
     }
 }
 

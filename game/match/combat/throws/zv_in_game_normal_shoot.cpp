@@ -225,8 +225,8 @@ void ZVInGameNormalShoot::hitObject(const CharacterRef& catcher, Done done) {
 void ZVInGameNormalShoot::handOver(const CharacterRef& catcher, Done done) {
     const bool caught = damageInfo->catcherActionType == eCatcherActionType::Catch;
     const bool struggles = caught || damageInfo->isCritical;
-    const auto takeBall = [this, catcher] {
-        if (catcher && !catcher->info.isDead) SetHasBallChar(catcher, true);
+    const auto takeBall = [this, catcher] {  // from which a chain may have bounced on
+        if (catcher && catcher == catcherCtr && !catcher->info.isDead) SetHasBallChar(catcher, true);
     };
     if (struggles)
         after(caught ? 0.5f : 1, [this, catcher, caught, takeBall] {

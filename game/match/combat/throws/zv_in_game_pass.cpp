@@ -114,7 +114,8 @@ void ZVInGamePassSteal::OnActionShoot(Done done) {
 
 void ZVInGamePassSteal::DoActionMovePassStill() {
     const float time = flightTime(handOf(shooterCtr), handOf(catcherCtr), ballMoveTime);
-    const Vec3 point = interceptionPoint();
+    endPathAtInterception();
+    const Vec3 point = vecBallMovePosList.back();
     dash(passStillCharCtr, {point.x, placeOf(passStillCharCtr).y, point.z}, time);
     after(time, [this] {
         face(passStillCharCtr, ballCtr.get());
@@ -122,24 +123,28 @@ void ZVInGamePassSteal::DoActionMovePassStill() {
     });
 }
 
-// The first point of the path, or halfway between two, that lies deep enough in the stealer's half.
-Vec3 ZVInGamePassSteal::interceptionPoint() const {
+// At the first point, or halfway between two, that lies deep enough in the stealer's half. The ball comes down there.
+void ZVInGamePassSteal::endPathAtInterception() {
+    std::vector<Vec3>& path = vecBallMovePosList;
+    const auto endAt = [&](size_t index, Vec3 point) {
+        path.resize(index + 1);
+        path.back() = {point.x, centreOf(passStillCharCtr).y, point.z};
+    };
     const float reach = engine::globalRandom().between(0.5f, 7);
     const float side = placeOf(passStillCharCtr).x >= 0 ? 1 : -1;
-    const std::vector<Vec3>& path = vecBallMovePosList;
     for (size_t i = 0; i + 1 < path.size(); ++i)
         for (const Vec3 point : {path[i], engine::lerp(path[i], path[i + 1], 0.5f)})
-            if (point.x * side > reach) return point;
-    return path.back();
+            if (point.x * side > reach) return endAt(i, point);
+    endAt(path.size() - 1, path.back());
 }
 
-// The ball is taken halfway through its flight.
+// The stealer has the ball in its hands a moment after the flight.
 void ZVInGamePassSteal::OnActionBallMove(Done done) {
-    ballMoveTime = 1;
+    ballMoveTime = 0.6f;
     readyBallObject();
     after(0, [this, done] {
         flyAlongPath(true);
-        after(ballMoveTime / 2, done);
+        after(0.5f, done);
     });
 }
 

@@ -48,7 +48,7 @@ private:
     void OnActionCatchFinish(Done done) override;
 
     void DoActionMovePassStill();
-    engine::Vec3 interceptionPoint() const;
+    void endPathAtInterception();
     void takeBall(Done done);
 };
 

@@ -83,7 +83,14 @@ void ZVInGameSpecialShoot_Chain::OnActionCatchFinishAtDamage(Done done) {
             if (!catcher) return oneDone();
             catcherCtr = catcher;
             catchOrOut(oneDone);
+            leaveBallWithLast();
         });
+}
+
+// Where it has bounced to.
+void ZVInGameSpecialShoot_Chain::leaveBallWithLast() {
+    for (const CharacterRef& catcher : catcherCtrList)
+        showHandBall(catcher, catcher == catcherCtrList.back() && catcher && !catcher->IsHPEmpty());
 }
 
 void ZVInGameSpecialShoot_Chain::SetActionCatchFinish_Out() {

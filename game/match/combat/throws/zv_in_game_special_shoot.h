@@ -34,6 +34,7 @@ private:
     void bounceOn(size_t index, Done done);
     void DoCatcherAction(const CharacterRef& inCatcherCtr, float inBallMoveTime, Done done);
     void DoCatcherActionFinish(Done done);
+    void leaveBallWithLast();
 
     std::vector<engine::Vec3> vecPosOrgList;
 };

@@ -138,7 +138,7 @@ void ZVInGamePlayingManager::prepareThrow(ZVInGameShootBase& shot, Damage damage
     shot.mCharacterDeadListener = [this, isCurrent](const Character& out) {
         if (isCurrent()) engine::addOnce(info.curDeadCharCtrList, out);
     };
-    curShootInfo = shot.shared_from_this();
+    m_lastThrow = curShootInfo = shot.shared_from_this();
 }
 
 void ZVInGamePlayingManager::handOver(Done then) {

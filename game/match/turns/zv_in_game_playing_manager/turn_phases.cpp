@@ -173,6 +173,7 @@ void ZVInGamePlayingManager::takeFormations(Done done) {
     };
     const Character holder = info.curHasBallCharCtr();
     const Outcome last = outcomeOf(info.curTurnCheckType);
+    if (!last.ballIsLost && isStillCatching()) return after(0.1f, [this, done] { takeFormations(done); });
     if (!holder || last.ballIsLost) {
         const Done withBall = [=, this] {
             lineUp(0.35f);
@@ -188,6 +189,12 @@ void ZVInGamePlayingManager::takeFormations(Done done) {
         lineUp(1);
         after(1, done);
     }
+}
+
+// After a catch or a critical hit it takes a moment to get hold of the ball.
+bool ZVInGamePlayingManager::isStillCatching() const {
+    const auto shot = m_lastThrow.lock();
+    return shot && shot->curActionStatus == eShootActionStatus::Catch_Finish;
 }
 
 void ZVInGamePlayingManager::DoActionTurnFinish() {

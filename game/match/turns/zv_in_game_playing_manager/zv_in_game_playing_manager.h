@@ -387,6 +387,7 @@ private:
     void fireTurnEvents();
     void announceTurn();
     void takeFormations(Done done);
+    bool isStillCatching() const;
     void setSides(Team offence, Team defence);
     void forgetTimingResult();
     void releaseBall(bool isShown);
@@ -447,6 +448,7 @@ private:
 
     int m_stepsDropped = 0;  // how often; a step from before the last time is void
     int m_ballsGiven = 0;    // by the referee; an earlier throw no longer hands the ball on
+    std::weak_ptr<ZVInGameShootBase> m_lastThrow;
 
     bool autoGamePlayApplied = false;
     engine::RoutineSlot m_autoWait, m_autoChoice;
