@@ -3,6 +3,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_scene.h"
+#include "game/content/sound_manager.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/timing/delays.h"
@@ -94,6 +95,20 @@ TEST_F(MatchTest, LoadsBehindABarThatOnlyGrowsAndAnnouncesEachState) {
     EXPECT_EQ(heard, codes);
     EXPECT_EQ(turns().info.ghostCharacterList.size(), 3u);
     EXPECT_TRUE(player.waitFor([&] { return !player.shown("Panel_Loading"); }));
+}
+
+TEST_F(MatchTest, NoPopupIsHeardAsPlayBegins) {
+    const auto sound = SoundManager::ins();
+    sound->run(sound->LoadSoundTable());
+    std::set<std::string> heard;
+    SoundManager::onPlayed = [&](const std::string& key) { heard.insert(key); };
+    start();
+    player.frames(10);
+    EXPECT_FALSE(heard.contains("UI_Open"));
+    match().DoActionGamePause(true);
+    player.frames(10);
+    EXPECT_TRUE(heard.contains("UI_Open"));
+    SoundManager::onPlayed = {};
 }
 
 TEST_F(MatchTest, AnUnknownRuleOrStageEndsInANoticeAndTheLobby) {

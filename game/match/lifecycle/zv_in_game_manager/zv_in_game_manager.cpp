@@ -169,11 +169,6 @@ void ZVInGameManager::DoActionGamePlayingStart(Action<> inOnFinish) {
     if (info.playingMgr) {
         info.playingMgr->info.onFinishListener = std::move(inOnFinish);
         info.playingMgr->DoActionGamePlaying(eGamePlayingStatus::Start);
-        // Has the pause popup made now, so that the first real pause is prompt.
-        if (!info.isTutorial) {
-            DoActionGamePause(true);
-            DoActionGamePause(false);
-        }
     }
     ZVInGameBaseManager::DoActionGamePlayingStart({});
 }
