@@ -35,8 +35,8 @@ void setProgress(float share) {
 
 std::vector<std::string> templatesOf(eInGameRule rule) {
     std::vector<std::string> names = ZVInGameBallController::GetResourceNameList();
-    names.insert(names.end(), {"ZVInGameCharHPBar_test", "ZVInGameCharHPBar_boss", "InGame_Tutorial_Step",
-                               "PopupGamePause"});
+    names.insert(names.end(),
+                 {"ZVInGameCharHPBar_test", "ZVInGameCharHPBar_boss", "InGame_Tutorial_Step", "PopupGamePause"});
     if (rule == eInGameRule::INGAME_ATHLETIC)
         names.insert(names.end(), {"IngameFX_Capsule1", "IngameFX_Capsule2", "IngameFX_Capsule3"});
     names.insert(names.end(), {"StatFX_Stack1", "StatFX_Stack2", "StatFX_Stack3", "StatFX_Stack4", "StackLV1",
