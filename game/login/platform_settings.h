@@ -15,7 +15,7 @@ struct PlatformSettings {
     std::string website = "https://localhost/";
     std::string socialPage = "https://localhost/social";
     std::string communityPage = "https://localhost/community";
-    std::string noticePage = "https://localhost/notices?page=1&game=1";
+    std::string noticePage = "https://localhost/notices?page=1&game=1";  // empty: there are no notices
     std::string inquiryPage = "https://localhost/inquiry?user={0}&game={1}";
     std::string productNumber = "1";  // the publisher's, for this game
 

@@ -7,7 +7,6 @@
 #include "game/login/platform_settings.h"
 #include "game/login/zv_login_manager/zv_login_manager.h"
 #include "game/ui/framework/window_manager/window_manager.h"
-#include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
 #include "server/players/sample_players.h"
 
@@ -58,7 +57,7 @@ bool LocalGame::enterAs(Sample player) {
     skipDownload();
     engine::Driver driver(game.app);
     const bool waited = std::exchange(game.app.device.web.waitsForAnswers, true);
-    LobbyWindow::HideNoticesUntil(engine::moment(3000, 1, 1));
+    platformSettings.noticePage.clear();
     game.app.open(std::string(ZorvaneScene::SceneName_Login));
     const bool entered = driver.waitFor([&] { return driver.shown("btnTouchLogin"); }, 30) &&
                          driver.touch("btnTouchLogin") &&

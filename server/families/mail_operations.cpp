@@ -7,10 +7,14 @@ namespace server {
 
 namespace {
 
+// What was received or has expired before is no longer told.
+int64_t historyBegins(Call& call) {
+    return call.now - globalRules(call.tables).PostHistoryExpiryHour * engine::oneHour.count;
+}
+
 // What has expired has moved to the history.
 Mailbox& mailbox(Call& call) {
     Mailbox& box = call.player.mailbox;
-    const int64_t forgotten = call.now - globalRules(call.tables).PostHistoryExpiryHour * engine::oneHour.count;
     std::erase_if(box.waiting, [&](UserPost post) {
         if (post.expireTime >= call.now) return false;
         post.status = static_cast<int>(PostStatus::EXPIRED);
@@ -18,7 +22,11 @@ Mailbox& mailbox(Call& call) {
         box.received.push_back(std::move(post));
         return true;
     });
-    std::erase_if(box.received, [&](const UserPost& post) { return post.updateTime < forgotten; });
+    // The last ones are kept: a clock that is ahead gives back what has expired by it.
+    const auto excess = std::ssize(box.received) - globalRules(call.tables).PostHistoryLimitCount;
+    const auto first = box.received.begin(), last = first + std::max<ptrdiff_t>(excess, 0);
+    const auto isForgotten = [&](const UserPost& post) { return post.updateTime < historyBegins(call); };
+    box.received.erase(std::remove_if(first, last, isForgotten), last);
     return box;
 }
 
@@ -33,7 +41,9 @@ ResponseResult list(Call& call, const ReqPostList&, ResPostList& reply) {
 }
 
 ResponseResult history(Call& call, const ReqPostHistory&, ResPostHistory& reply) {
-    reply.postHistoryList = newest(mailbox(call).received, globalRules(call.tables).PostHistoryLimitCount);
+    std::vector<UserPost> told = mailbox(call).received;
+    std::erase_if(told, [&](const UserPost& post) { return post.updateTime < historyBegins(call); });
+    reply.postHistoryList = newest(told, globalRules(call.tables).PostHistoryLimitCount);
     return ResponseResult::OK;
 }
 

@@ -7,6 +7,7 @@
 #include "game/app/state/user_info.h"
 #include "game/content/ab_downloader.h"
 #include "game/login/zv_login_manager/zv_login_manager.h"
+#include "game/net/connection/test_photon_server.h"
 #include "game/program/account_check.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/lobby/popup_consent.h"
@@ -115,6 +116,22 @@ TEST_F(LoginTest, NoErrorOnTheWayCostsAGuestTheAccount) {
         EXPECT_EQ(confirmUntilTitle(), messages);
         expectSameAccount();
     }
+}
+
+TEST_F(LoginTest, ALostAnswerToASecondLogInIsNoLogInElsewhere) {
+    trouble({.protocol = "QuestList", .result = 1});  // begins the log-in anew
+    bool isAsked = false;
+    local.server().game.onRequest = [&](Protocol protocol) {
+        if (protocol == Protocol::QuestList) trouble({.protocol = "AccountLogin", .late = 5});
+        isAsked = protocol == Protocol::AccountLogin && account().userData.GetTeamLevel() > 1;  // for the second time
+    };
+    ASSERT_TRUE(player.waitFor([&] { return isAsked; }, 60));
+    player.seconds(0.5f);
+    local.server().cutConnection();
+    player.seconds(0.5f);
+    testPhotonServer::Instance()->ReqData_ToLive("{}");
+    player.seconds(3);
+    EXPECT_TRUE(local.server().player());
 }
 
 TEST_F(LoginTest, ASessionThatEndsOnALaterPageOfTicketsAsksForNothingMore) {

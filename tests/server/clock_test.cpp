@@ -54,6 +54,17 @@ protected:
     }
 };
 
+TEST_F(WrongClock, MailThatWaitsOutlivesAYearAhead) {
+    now = kMonday;
+    const size_t waiting = get<Protocol::PostList>().postList.size();
+    ASSERT_GT(waiting, 0u);
+    now += 365 * kDay;
+    EXPECT_TRUE(get<Protocol::PostList>().postList.empty());
+    EXPECT_TRUE(get<Protocol::PostHistory>().postHistoryList.empty());
+    now = kMonday;
+    EXPECT_EQ(get<Protocol::PostList>().postList.size(), waiting);
+}
+
 TEST_F(WrongClock, AMonthAheadAndBackTakesNothing) {
     now = kMonday;
     liveADay();

@@ -8,6 +8,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
+#include "game/login/platform_settings.h"
 #include "game/tables/rename_price.h"
 #include "game/ui/lobby/lobby_banners.h"
 #include "game/ui/lobby/lobby_window.h"
@@ -81,7 +82,7 @@ TEST_F(LobbyTest, OptionsAreKept) {
 }
 
 TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
-    GameManager::ins()->SetCheckNotShowNotice(false);
+    platformSettings.noticePage = "https://localhost/notices";
     logInAgain();
     ASSERT_TRUE(noticesCome());
     player.seconds(0.3f);
@@ -98,12 +99,19 @@ TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
 
     passDays(1);
     logInAgain();
+    ASSERT_TRUE(noticesCome());
+
+    // Ticked away by a clock that was ahead.
+    touch("Btn_ChckBox");
+    touch("PopupWebView/m_btnClose");
+    passDays(-1);
+    logInAgain();
     EXPECT_TRUE(noticesCome());
 }
 
 TEST_F(LobbyTest, TheChecksGoOnWhenTheAttendanceIsTakenAway) {
     passDays(1);
-    GameManager::ins()->SetCheckNotShowNotice(false);
+    platformSettings.noticePage = "https://localhost/notices";
     windows().RefreshCurrentWindow();
     ASSERT_TRUE(comes("PopupAttendance"));
     EXPECT_FALSE(comes("PopupWebView"));

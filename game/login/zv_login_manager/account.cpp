@@ -253,6 +253,8 @@ void zvLoginManager::ReqDataAccountLogin(engine::Action<bool, ResponseResult> re
         ZorvaneTimeManager::Instance()->SetServerNowTime(engine::Ticks(reply->serverNowTime));
         report(true, ResponseResult::OK);
     };
+    // The server forgets the former token at once, also when its answer is lost.
+    sessionToken.reset();
     send<Protocol::AccountLogin>({.userKey = application().UserKey()},
                                  engine::Action<int, const ResAccountLogin*>(bound(this, judge)));
 }

@@ -105,7 +105,9 @@ void LobbyWindow::CheckGuideMissionList(Next inOnFinish) {
 
 void LobbyWindow::CheckNoticeWebView(Next callback) {
     const auto game = GameManager::ins();
-    if (game->_isFirstRunApp && (!game->CheckNotShowNotice() || isBeforeToday(noticesClosed()))) {
+    // A later day was written by a clock that was ahead.
+    const bool wereClosedToday = engine::startOfDay(noticesClosed()) == engine::startOfDay(device().clock.local());
+    if (game->_isFirstRunApp && !(game->CheckNotShowNotice() && wereClosedToday)) {
         game->SetCheckNotShowNotice(false);
         willShowNoticePopup = true;
     }
@@ -207,7 +209,8 @@ void LobbyWindow::SetDragScroll() {
 }
 
 void LobbyWindow::ShowNoticeWebView(Next next) {
-    const auto popup = std::exchange(willShowNoticePopup, false) ? windows().ShowPopup<PopupWebView>() : nullptr;
+    const bool isDue = std::exchange(willShowNoticePopup, false) && !platformSettings.noticePage.empty();
+    const auto popup = isDue ? windows().ShowPopup<PopupWebView>() : nullptr;
     if (popup) {
         popup->SetWebView(platformSettings.noticePage);
         popup->ACT_CLOSE = [](const Ref<engine::Object>& closed) {
@@ -217,11 +220,6 @@ void LobbyWindow::ShowNoticeWebView(Next next) {
         };
     }
     next();
-}
-
-void LobbyWindow::HideNoticesUntil(Ticks day) {
-    GameManager::ins()->SetCheckNotShowNotice(true);
-    setNoticesClosed(day);
 }
 
 void LobbyWindow::CheckSecretShopResetTime(Next inOnFinish) {

@@ -39,8 +39,6 @@ public:
     bool OnClickBackButton() override;
 
     void UpdateAccountInfo();
-    // As if the player had closed the notices on that day and asked not to see them again.
-    static void HideNoticesUntil(engine::Ticks day);
     static void SetActiveButton(const engine::Ref<engine::Button>& button, bool isActive);
 
     // For layouts that have such buttons.
