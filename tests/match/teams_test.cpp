@@ -2,6 +2,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 #include "game/match/teams/zv_in_game_team_formation_object.h"
 #include "game/net/protocol/raid_records.h"
@@ -51,6 +52,10 @@ TEST_F(TeamsTest, EverybodyReachesTheNewFormationAtEverySpeed) {
         player.seconds(2);
         picture("formation_" + std::string(engine::enumName(defence)));
         EXPECT_EQ(answers, 1);
+        guests().DoActionChanegFormationType(defence, 1);
+        player.seconds(0.3f / speed);
+        EXPECT_NE(guests().info.outsideCharCtrList[0]->view->curAniName, "walk") << "has no way to go";
+        player.seconds(2);
         for (const auto* team : {&home(), &guests()})
             for (const CharacterRef& character : team->info.charCtrList) {
                 EXPECT_TRUE(isOnPlace(character));

@@ -109,7 +109,7 @@ float ZVInGameNormalShoot::runUp(Vec3& spot) {
 }
 
 void ZVInGameNormalShoot::walkBack() {
-    if (!shooterCtr) return;
+    if (!shooterCtr || (vecShooterPosOrg - placeOf(shooterCtr)).length() < 0.1f) return;
     shooterCtr->UpdateChracterDirection(vecShooterPosOrg);
     play(shooterCtr, "walk");
     tweenObject.AddiTweenObject(&shooterCtr->object());

@@ -20,6 +20,7 @@ namespace {
 
 constexpr float kLongestWay = 8;  // takes the whole time of a change of formation
 constexpr float kShortestWalk = 0.2f;
+constexpr float kNoWay = 0.1f;  // is gone without a step
 
 void arrive(const CharacterRef& character, Vec3 position, ObjectRef faced) {
     character->object().setWorldPosition(position);
@@ -96,7 +97,8 @@ void ZVInGameTeamController::MoveCharacterToPosition(const CharRef& inCharCtr, V
                                                      const ObjectRef& target, Action<> inOnFinish) {
     m_walks.AddTimer(0.2f, [=, this] {
         if (!inCharCtr) return inOnFinish();
-        inCharCtr->view->DoAnimationPlay("walk");
+        if ((position - inCharCtr->object().worldPosition()).length() > kNoWay)
+            inCharCtr->view->DoAnimationPlay("walk");
         engine::moveTo(inCharCtr, position, {.time = duration, .space = engine::Space::World});
         m_walks.AddTimer(duration + 0.1f, [=] {
             if (inCharCtr) arrive(inCharCtr, position, target);
