@@ -63,7 +63,7 @@ void AthleticTally::Begin() {
 
 void AthleticTally::CountTo(float damage) {
     while (damage >= m_levelEnd && !m_isPastTop) passLevel();
-    setText(labelDamage, std::to_string(toInt(damage)));
+    setText(labelDamage, format("{0:N0}", toInt(damage)));
     DamageSlider->setValue(filledShare(damage - m_levelStart, m_levelEnd - m_levelStart));
 }
 
@@ -119,7 +119,7 @@ void AthleticTally::PayGold() {
 
 void AthleticTally::showLevel() {
     setText(labelLevel, std::to_string(m_level));
-    setText(labelDamageMax, format("/{0}", toInt(m_levelEnd)));
+    setText(labelDamageMax, format("/{0:N0}", toInt(m_levelEnd)));
 }
 
 void AthleticTally::showCapsules() {
