@@ -7,6 +7,7 @@
 #include "game/ui/community/mail/mail_items.h"
 #include "game/ui/framework/button_change_state.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
 
@@ -58,6 +59,7 @@ void PopupMail::SetViewReward(Scroll scroll) {
                       posts.begin() + std::min<ptrdiff_t>(std::ssize(posts), Constants::MAIL_SHOW_COUNT));
     setText(m_Count, std::to_string(GameManager::ins()->PostCount));
     setText(m_Empty, m_listPost.empty() ? GetUIText("Mail_Popup_Empty") : "");
+    ZorvaneUtil::SetButtonEnable(btnGetMailAll, !m_listPost.empty());
     if (!object().activeInScene()) return;
     ScrollView.Show<ItemMail>("ItemMail", m_listPost, std::bind_front(&PopupMail::UpdateMailItem, this), scroll);
 }

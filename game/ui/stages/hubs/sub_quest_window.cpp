@@ -18,7 +18,7 @@ void SubQuestWindow::Init() { _windowName = EWINDOW_NAME::SubQuestWindow; }
 
 void SubQuestWindow::enabled() {
     HubWindow::enabled();
-    showCards({{kSubStory, BtnSubStory, m_LockSubStory}});
+    showCards({{kSubStory, BtnSubStory, m_LockSubStory}, {kTeamChallenge, BtnTeamChallenge, m_LockTeamChallenge}});
 }
 
 void SubQuestWindow::OnClickSubStory() { kSubStory.enter(); }

@@ -4,9 +4,9 @@
 
 namespace zorvane {
 
-// The menu of side story and team challenge. The layout binds the team challenge's button.
+// The menu of side story and team challenge.
 class SubQuestWindow : public HubWindow {
-    FIELDS(SubQuestWindow, HubWindow, BtnSubStory, m_LockSubStory)
+    FIELDS(SubQuestWindow, HubWindow, BtnSubStory, m_LockSubStory, BtnTeamChallenge, m_LockTeamChallenge)
     HANDLERS(OnClickSubStory, OnClickTeamChallenge)
 public:
     void Init() override;
@@ -16,8 +16,8 @@ public:
     void enabled() override;
 
 private:
-    engine::Ref<engine::Button> BtnSubStory;
-    engine::Ref<engine::Object> m_LockSubStory;
+    engine::Ref<engine::Button> BtnSubStory, BtnTeamChallenge;
+    engine::Ref<engine::Object> m_LockSubStory, m_LockTeamChallenge;
 };
 
 }  // namespace zorvane

@@ -21,7 +21,7 @@ COMPONENT(zvRewardInfo)
 
 namespace {
 
-constexpr engine::Colour kOutOfReach{0.259f, 0.259f, 0.259f, 1};
+constexpr engine::Colour kOutOfReach{0.55f, 0.55f, 0.6f, 1};
 
 }  // namespace
 
