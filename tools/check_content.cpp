@@ -2,8 +2,10 @@
 
 #include "engine/assets/check.h"
 #include "engine/motion/animation.h"
+#include "game/content/check_places.h"
 #include "game/content/check_words.h"
 #include "game/tables/check_groups.h"
+#include "game/tables/check_lists.h"
 #include "game/tables/check_tables.h"
 #include "game/tables/check_texts.h"
 
@@ -11,8 +13,9 @@ namespace {
 
 // What must hold for the content as a whole; a new check is a function and a line here.
 const std::vector<engine::ContentCheck> checks = {
-    engine::checkTemplateNames, engine::checkAnimations, zorvane::checkTables, zorvane::checkTablesHaveRows,
-    zorvane::checkGroups,       zorvane::checkTexts,     zorvane::checkWords,  zorvane::checkStoryWorlds,
+    engine::checkTemplateNames,   engine::checkAnimations, zorvane::checkTables,
+    zorvane::checkTablesHaveRows, zorvane::checkGroups,    zorvane::checkTexts,
+    zorvane::checkWords,          zorvane::checkPlaces,    zorvane::checkLists,
 };
 
 }  // namespace

@@ -31,6 +31,8 @@ ContentFaults checkContent(const std::string& folder, const std::vector<ContentC
             if (!readContent(file.content, &why)) faults.push_back({file.content.sheet, "", why});
         }
     }
+    // Whatever names a part of a file that cannot be read would seem to be wrong as well.
+    if (!faults.empty()) return faults;
     for (const ContentCheck check : checks) check(files, faults);
     return faults;
 }

@@ -20,7 +20,7 @@ struct CheckedFile {
 using ContentFaults = std::vector<ContentFault>;
 using ContentCheck = void (*)(const std::vector<CheckedFile>& files, ContentFaults& faults);
 
-// Reads the content folder, each file once, and hands it to the checks. JSON that cannot be read is a fault already.
+// Reads the content folder, each file once, and hands it to the checks. JSON that cannot be read is told alone.
 ContentFaults checkContent(const std::string& folder, const std::vector<ContentCheck>& checks);
 
 // Templates are asked for by the last part of their path.

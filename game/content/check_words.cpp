@@ -2,16 +2,25 @@
 
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
-#include "game/account/difficulty.h"
 #include "game/account/mission_condition_type.h"
+#include "game/account/models/item_equip_info.h"
+#include "game/app/state/open_contents_type.h"
+#include "game/match/combat/char_gender_type.h"
+#include "game/match/combat/character_types.h"
+#include "game/match/combat/combat_types.h"
+#include "game/match/combat/figure_look.h"
 #include "game/match/effects/effect_list.h"
+#include "game/tables/offer_rules.h"
 #include "game/ui/framework/window_names.h"
+#include "game/ui/lobby/lobby_banners.h"
 #include "game/ui/shop/buying/shop_product.h"
 #include "game/ui/stages/story/story_dialog_script.h"
 
 namespace zorvane {
 
 ENUM(PackageKind, NormalPackage, MonthPackage, RankUpPackage, GoldenPassPackage)
+ENUM(BannerShop, AOS, IOS, ONE)
+ENUM(Weekday, Monday = 1, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday)
 
 namespace {
 
@@ -29,73 +38,75 @@ constexpr struct {
 } kWords[] = {
     {"ConditionType", enumList<MissionConditionType>, nullptr, "JAi"},
     {"ShortCutId", enumList<EWINDOW_NAME>, enumList<ePopup>},
+    {"StartWindow", enumList<EWINDOW_NAME>, enumList<ePopup>},
     {"ResetType", enumList<RESETDAY>},
     {"EventIcon", enumList<ShopBadge>},
     {"EventType", enumList<eStoryDialogEventType>},
     {"PackageType", enumList<PackageKind>},
+    {"ContentsType", enumList<eOPEN_CONTENTS_TYPE>},
+    {"LinkType", enumList<BannerType>},
+    {"Platform", enumList<BannerShop>},
 };
 
-void checkEffects(const CheckedFile& file, ContentFaults& faults) {
-    for (const JsonValue& row : file.json.items()) {
-        EffectRow effect;
-        std::string why;
-        if (!engine::setField(engine::typeOf<EffectRow>, &effect, row, why))
-            faults.push_back({file.content.file, format("line {0}, {1}", row.line, row["name"].toText()), why});
+// Fields with the number of a member.
+constexpr struct {
+    std::string_view field;
+    const engine::EnumList& (*names)();
+} kKinds[] = {
+    {"GachaType", enumList<GachaType>},
+    {"ElementalType", enumList<eElementalType>},
+    {"AttributeType", enumList<eAttributeType>},
+    {"BodyType", enumList<eCharBodyType>},
+    {"Gender", enumList<eCharGenderType>},
+    {"RankType", enumList<eCharacterRankType>},
+    {"Parts", enumList<PARTS>},
+    {"DaySet", enumList<Weekday>},
+    {"FirstDay", enumList<Weekday>},
+    {"LastDay", enumList<Weekday>},
+};
+
+std::string textOf(const JsonValue& value) {
+    return value.isWhole() ? std::to_string(value.toWhole()) : value.toText();
+}
+
+void checkRow(const CheckedFile& table, const JsonValue& row, ContentFaults& faults) {
+    const auto complain = [&](std::string_view why, std::string_view field) {
+        faults.push_back({table.content.file, format("line {0}, {1}", row.line, textOf(row["Id"])),
+                          format(why, field, textOf(row[field]))});
+    };
+    for (const auto& [field, names, others, exceptIn] : kWords) {
+        const std::string& word = row[field].toText();
+        int member = 0;
+        if (!word.empty() && word != "None" && table.content.name() != exceptIn && !names().parse(word, member) &&
+            !(others && others().parse(word, member)))
+            complain("{0} has the unknown word \"{1}\"", field);
     }
+    for (const auto& [field, names] : kKinds)
+        if (row[field].isWhole() && names().nameOf(static_cast<int>(row[field].toWhole())).empty())
+            complain("{0} has the unknown number {1}", field);
 }
 
-// The first value of that name, wherever it lies.
-const JsonValue& findBelow(const JsonValue& json, std::string_view key) {
-    static const JsonValue none;
-    if (const JsonValue& own = json[key]; !own.isNull()) return own;
-    for (const JsonValue& item : json.items())
-        if (const JsonValue& found = findBelow(item, key); !found.isNull()) return found;
-    for (const auto& member : json.members())
-        if (const JsonValue& found = findBelow(member.value, key); !found.isNull()) return found;
-    return none;
-}
-
-const CheckedFile* fileNamed(const std::vector<CheckedFile>& files, std::string_view area, std::string_view name) {
-    const auto found = std::ranges::find_if(
-        files, [&](const CheckedFile& file) { return file.content.area == area && file.content.name() == name; });
-    return found == files.end() ? nullptr : &*found;
+// Lists that lie beside the tables.
+template <class Row>
+void checkList(const CheckedFile& file, const JsonValue& rows, std::string_view key, ContentFaults& faults) {
+    for (const JsonValue& row : rows.items()) {
+        Row read;
+        std::string why;
+        if (!engine::setField(engine::typeOf<Row>, &read, row, why))
+            faults.push_back({file.content.file, format("line {0}, {1}", row.line, textOf(row[key])), why});
+    }
 }
 
 }  // namespace
 
 void checkWords(const std::vector<CheckedFile>& files, ContentFaults& faults) {
     for (const CheckedFile& file : files) {
-        if (file.content.area.empty() && file.content.name() == "effects") checkEffects(file, faults);
+        if (file.content.area.empty() && file.content.name() == "effects")
+            checkList<EffectRow>(file, file.json, "name", faults);
+        if (file.content.area.empty() && file.content.name() == "figures")
+            checkList<FigurePerson>(file, file.json["persons"], "person", faults);
         if (file.content.area != "tables") continue;
-        for (const JsonValue& row : file.json["array"].items())
-            for (const auto& [field, names, others, exceptIn] : kWords) {
-                const std::string& word = row[field].toText();
-                int member = 0;
-                if (!word.empty() && file.content.name() != exceptIn && !names().parse(word, member) &&
-                    !(others && others().parse(word, member)))
-                    faults.push_back({file.content.file, format("line {0}, {1}", row.line, row["Id"].toWhole()),
-                                      format("{0} has the unknown word \"{1}\"", field, word)});
-            }
-    }
-}
-
-void checkStoryWorlds(const std::vector<CheckedFile>& files, ContentFaults& faults) {
-    const CheckedFile *worlds = fileNamed(files, "tables", "JStoryWorld"),
-                      *window = fileNamed(files, "layouts", "StoryWindow");
-    if (!worlds || !window) return;
-    const JsonValue& maps = findBelow(window->json, "m_ChapterPosDataList");
-    for (const JsonValue& world : worlds->json["array"].items()) {
-        const std::string_view difficulty =
-            engine::enumName(eDifficultyLevel(static_cast<int>(world["Difficulty"].toWhole())));
-        const bool isListed = std::ranges::any_of(maps.items(), [&](const JsonValue& map) {
-            return map["m_MapType"].toText() == difficulty &&
-                   std::ranges::count(map["m_PosDataList"].items(), world["WorldNum"].toWhole(),
-                                      [](const JsonValue& place) { return place["m_MapNumber"].toWhole(); });
-        });
-        if (!isListed)
-            faults.push_back({worlds->content.file, format("line {0}, {1}", world.line, world["Id"].toWhole()),
-                              format("{0} lists no map {1} for {2} in its m_ChapterPosDataList", window->content.file,
-                                     world["WorldNum"].toWhole(), difficulty)});
+        for (const JsonValue& row : file.json["array"].items()) checkRow(file, row, faults);
     }
 }
 

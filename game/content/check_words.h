@@ -6,7 +6,5 @@ namespace zorvane {
 
 // Words that the tables take from the game's own lists, and the forms of effects.
 void checkWords(const std::vector<engine::CheckedFile>& files, engine::ContentFaults& faults);
-// The story's map shows the stages of those worlds only that its layout lists.
-void checkStoryWorlds(const std::vector<engine::CheckedFile>& files, engine::ContentFaults& faults);
 
 }  // namespace zorvane

@@ -26,6 +26,8 @@ constexpr struct {
     {"JArbeitLevel", "", "CurrentLv", 2},
     {"JSecretShopLevel", "", "CurrentLv", 2},
     {"JQuestMission", "QuestId", "Step"},
+    {"JGuideMissionList", "GroupId,Day", "Order"},
+    {"JTutorial", "GroupId", "StepIndex"},
     {"JAchievement", "AchievementGroup", "AchievementGrade"},
     {"JAttendanceReward", "GroupId", "Day"},
     {"JGoldenPassReward", "RewardGroupId", "RewardLevel"},
@@ -35,6 +37,10 @@ constexpr struct {
     {"JChallengeTower", "", "FloorNum"},
     {"JUndergroundStadium", "", "FloorNum"},
     {"JTeamChallenge", "", "StageNum"},
+    {"JWeeklyGameStage", "DaySet", "Difficulty"},
+    {"JRaidRank", "RaidStageGroupId,ElementalType", "RaidRank"},
+    {"JMainLeagueTier", "", "TierIndex"},
+    {"JEquipNodeMap", "NodeType", "Num"},
 };
 
 // Chances in thousandths, which are all that can happen.
@@ -47,13 +53,23 @@ constexpr struct {
     {"JGacha_TutorialProb", "", "Prob"},
 };
 
+// Fields that name other rows of their group.
+constexpr struct {
+    std::string_view table, group, number, others;
+} kLinks[] = {
+    {"JEquipNodeMap", "NodeType", "Num", "OpenNum"},
+    {"JEquipNodeMap", "NodeType", "Num", "ConditionNum"},
+};
+
 // The rows of each group, under a text that names it.
 std::map<std::string, std::vector<const JsonValue*>> grouped(const JsonValue& rows, std::string_view fields) {
     std::map<std::string, std::vector<const JsonValue*>> groups;
     for (const JsonValue& row : rows.items()) {
         std::string group;
         for (const std::string& field : engine::split(fields, ","))
-            if (!field.empty()) group += format(" {0} {1}", field, row[field].toWhole());
+            if (!field.empty())
+                group += row[field].isText() ? format(" {0} {1}", field, row[field].toText())
+                                             : format(" {0} {1}", field, row[field].toWhole());
         groups[group].push_back(&row);
     }
     return groups;
@@ -76,6 +92,17 @@ void checkGroups(const std::vector<engine::CheckedFile>& files, engine::ContentF
                     complain(*members.front(), format("the {0} of{1} adds up to {2}, not to 1000", rate,
                                                       group.empty() ? " all rows" : group, sum));
             }
+        }
+        for (const auto& [table, fields, number, others] : kLinks) {
+            if (file.content.name() != table) continue;
+            for (const auto& [group, members] : grouped(rows, fields))
+                for (const JsonValue* row : members)
+                    for (const JsonValue& other : (*row)[others].items())
+                        if (other.toWhole() != 0 && !std::ranges::count(members, other.toWhole(), [&](const auto* one) {
+                                return (*one)[number].toWhole();
+                            }))
+                            complain(*row, format("{0} names {1}, which no {2} is in{3}", others, other.toWhole(),
+                                                  number, group));
         }
         for (const auto& [table, fields, number, first] : kSeries) {
             if (file.content.name() != table) continue;

@@ -84,8 +84,12 @@ public:
             else
                 checkTable(info, *file->second);
         }
-        for (const auto& [name, file] : m_files)
-            if (name.starts_with("sounddata_")) checkSounds(*file);
+        for (const engine::CheckedFile& file : m_content) {
+            const std::string_view name = file.content.name();
+            if (name.starts_with("sounddata_")) checkList(file, file.json, "name");
+            if (name == "GlobalBuff") checkList(file, file.json["array"], "Id");
+            if (name == "figures") checkList(file, file.json["persons"], "person");
+        }
     }
 
 private:
@@ -112,14 +116,14 @@ private:
         }
     }
 
-    // These files are the engine's bare lists, and have no record among the tables.
-    void checkSounds(const engine::CheckedFile& file) {
+    // Of a file that has no record among the tables.
+    void checkList(const engine::CheckedFile& file, const JsonValue& rows, std::string_view key) {
         m_table = file.content.name();
         m_file = &file.content.file;
         m_referencesOf.clear();
-        for (const JsonValue& row : file.json.items()) {
-            m_row = format("line {0}, {1}", row.line, row["name"].toText());
-            checkValue(row, "path", row["path"]);
+        for (const JsonValue& row : rows.items()) {
+            m_row = format("line {0}, {1}", row.line, referenceIn(row[key]));
+            for (const auto& [name, value] : row.members()) checkValue(row, name, value);
         }
     }
 

@@ -330,11 +330,13 @@ TEST_F(Content, FaultsAreToldWithTheirFile) {
     put("data/art/A/Popup.png", "");
     put("data/art/C/Sheet.png", "");
     put("data/art/C/Sheet.sprites.json", "{}");
-    const ContentFaults faults = checkContent(at("data"), {checkTemplateNames});
-    std::vector<std::string> files;
-    for (const ContentFault& fault : faults) files.push_back(fs::relative(fault.file, at("data")));
-    EXPECT_EQ(files,
-              (std::vector<std::string>{"layouts/B/popup.json", "art/C/Sheet.sprites.json", "layouts/B/popup.json"}));
+    const auto faultyFiles = [this] {
+        std::vector<std::string> files;
+        for (const ContentFault& fault : checkContent(at("data"), {checkTemplateNames}))
+            files.push_back(fs::relative(fault.file, at("data")));
+        return files;
+    };
+    EXPECT_EQ(faultyFiles(), (std::vector<std::string>{"layouts/B/popup.json", "art/C/Sheet.sprites.json"}));
 
     for (int time = 0; time < 2; ++time) {
         const PackResult packed = packContent(at("data"), at("out"));
@@ -344,6 +346,11 @@ TEST_F(Content, FaultsAreToldWithTheirFile) {
         EXPECT_TRUE(packed.faults[1].starts_with(at("data/layouts/B/popup.json") + ": ")) << packed.faults[1];
         EXPECT_TRUE(packed.faults[2].starts_with(at("data/art/C/Sheet.sprites.json") + ": ")) << packed.faults[2];
     }
+
+    // What hangs together is checked once every file can be read.
+    put("data/layouts/B/popup.json", "{}");
+    fs::remove(at("data/art/C/Sheet.sprites.json"));
+    EXPECT_EQ(faultyFiles(), std::vector<std::string>{"layouts/B/popup.json"});
 }
 
 }  // namespace

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "game/content/check_places.h"
 #include "game/content/check_words.h"
 #include "game/tables/check_groups.h"
+#include "game/tables/check_lists.h"
 #include "game/tables/check_texts.h"
 #include "game/tables/table.h"
 
@@ -89,10 +91,13 @@ TEST(CheckTables, FilesAreLookedUpUnderTheNameThatTheGameBuilds) {
         {"JEnemy", R"({"Id": 4, "CharPersonId": 101}, {"Id": 5, "CharPersonId": 102})"}};
     EXPECT_EQ(faultsOf(tables, {fileOf("art", "shop_fair_on_jp", "{}"),
                                 fileOf("layouts", "TeamChallengeWindow", R"({"children": [{"name": "stage_1"}]})"),
-                                fileOf("", "figures", R"({"persons": [{"person": 101}]})")}),
+                                fileOf("", "figures", R"({"persons": [{"person": 101, "hairStyle": "Lon"}]})"),
+                                fileOf("tables", "GlobalBuff", R"({"array": [{"Id": 1, "PackageBuffId": 7}]})")}),
               "JEnemy, line 2, 5: CharPersonId names 102, which figures.json does not have\n"
               "JShopInfo, line 2, 3: ShopIcon names Shop_Fair_Off_JP, which art/ does not have\n"
-              "JTeamChallenge, line 2, 2: StageNum names stage_2, which layouts/TeamChallengeWindow does not have\n");
+              "JTeamChallenge, line 2, 2: StageNum names stage_2, which layouts/TeamChallengeWindow does not have\n"
+              "figures, line 1, 101: hairStyle names Figure_Hair_Lon, which art/ does not have\n"
+              "GlobalBuff, line 1, 1: PackageBuffId names 7, which JPackageBuff does not have\n");
 }
 
 TEST(CheckTables, DatesCanBeReadAndEndAfterTheyBegin) {
@@ -109,11 +114,14 @@ TEST(CheckGroups, RatesAddUpAndStepsCountOn) {
                      {"GachaGroupId": 2, "Prob": 990}, {"GachaGroupId": 1, "Prob": 600}]})"),
                  fileOf("tables", "JQuestMission", R"({"array": [{"QuestId": 1, "Step": 2}, {"QuestId": 1, "Step": 1},
                      {"QuestId": 2, "Step": 1},
-                     {"QuestId": 2, "Step": 3}]})")},
+                     {"QuestId": 2, "Step": 3}]})"),
+                 fileOf("tables", "JEquipNodeMap", R"({"array": [{"NodeType": "Attack", "Num": 1, "OpenNum": [2, 0]},
+                     {"NodeType": "Health", "Num": 1}, {"NodeType": "Health", "Num": 2}]})")},
                 faults);
     EXPECT_EQ(told(faults),
               "JGacha_Prob, line 2: the Prob of GachaGroupId 2 adds up to 990, not to 1000\n"
-              "JQuestMission, line 3: Step is 3 where 2 should follow, in QuestId 2\n");
+              "JQuestMission, line 3: Step is 3 where 2 should follow, in QuestId 2\n"
+              "JEquipNodeMap, line 1: OpenNum names 2, which no Num is in NodeType Attack\n");
 }
 
 TEST(CheckWords, TheyStandInTheGamesOwnLists) {
@@ -121,23 +129,48 @@ TEST(CheckWords, TheyStandInTheGamesOwnLists) {
     checkWords({fileOf("tables", "JDailyMission", R"({"array": [{"Id": 1, "ConditionType": "Story_Clear",
                     "ShortCutId": "PopupBag"}, {"Id": 2, "ConditionType": "Story", "ShortCutId": "StoryWindow"}]})"),
                 fileOf("tables", "JAi", R"({"array": [{"Id": 1, "ConditionType": "Turn"}]})"),
+                fileOf("tables", "JEnemy", R"({"array": [{"Id": 4, "BodyType": 9, "Gender": 1}]})"),
                 fileOf("", "effects", R"([{"name": "Glow", "form": "Blob"}])")},
                faults);
     EXPECT_EQ(told(faults),
               "JDailyMission, line 2, 2: ConditionType has the unknown word \"Story\"\n"
+              "JEnemy, line 1, 4: BodyType has the unknown number 9\n"
               "effects, line 1, Glow: \"Blob\" is no EffectForm\n");
 }
 
-TEST(CheckStoryWorlds, EachHasItsPlacesOnTheMap) {
+TEST(CheckPlaces, WorldsStagesAndRewardsHaveTheirsInALayout) {
     engine::ContentFaults faults;
-    checkStoryWorlds({fileOf("tables", "JStoryWorld", R"({"array": [{"Id": 1011, "Difficulty": 1, "WorldNum": 1},
-                          {"Id": 1021, "Difficulty": 2, "WorldNum": 1}]})"),
-                      fileOf("layouts", "StoryWindow", R"({"children": [{"zvMapInfo": {"m_ChapterPosDataList":
-                          [{"m_MapType": "EASY", "m_PosDataList": [{"m_MapNumber": 1}]}]}}]})")},
-                     faults);
+    checkPlaces({fileOf("tables", "JStoryWorld", R"({"array": [{"Id": 1011, "Difficulty": 1, "WorldNum": 1},
+                     {"Id": 1021, "Difficulty": 2, "WorldNum": 1}]})"),
+                 fileOf("layouts", "StoryWindow", R"({"children": [{"zvMapInfo": {"m_ChapterPosDataList":
+                     [{"m_MapType": "EASY", "m_PosDataList": [{"m_MapNumber": 1}]}]}}]})"),
+                 fileOf("tables", "JRelayGameStage", R"({"array": [{"Id": 101, "WorldId": 1, "GroundId": 1},
+                     {"Id": 102, "WorldId": 1, "GroundId": 2}, {"Id": 201, "WorldId": 2, "GroundId": 1}]})"),
+                 fileOf("layouts", "RelayGameMapPreset_01", R"({"children": [{"Point": {"GROUND_ID": 1}}]})"),
+                 fileOf("layouts", "RelayGameMapPreset_02", R"({"children": [{"Point": {"GROUND_ID": 1}}]})"),
+                 fileOf("tables", "JAttendanceInfo", R"({"array": [{"Id": 3, "GroupId": 5, "PrefabName": "Week"}]})"),
+                 fileOf("tables", "JAttendanceReward", R"({"array": [{"GroupId": 5}, {"GroupId": 5}]})"),
+                 fileOf("layouts", "Week", R"({"children": [{"name": "m_RewardList", "children": [{"name": "1"}]}]})")},
+                faults);
     EXPECT_EQ(told(faults),
-              "JStoryWorld, line 2, 1021: StoryWindow lists no map 1 for NORMAL in its "
-              "m_ChapterPosDataList\n");
+              "JStoryWorld, line 2, 1021: StoryWindow lists no map 1 for NORMAL in its m_ChapterPosDataList\n"
+              "JRelayGameStage, line 2, 102: RelayGameMapPreset_01 has no place with the GROUND_ID 2\n"
+              "JRelayGameStage, line 2, 201: RelayGameMapPreset_02 shows the stages of world 1: its m_Worldid should "
+              "be 2\n"
+              "JAttendanceInfo, line 1, 3: it has 2 rewards, and Week has 1 places for them in its m_RewardList\n");
+}
+
+TEST(CheckLists, ThoseThatGoTogetherAreEquallyLong) {
+    engine::ContentFaults faults;
+    checkLists({fileOf("tables", "JCoupon", R"({"array": [{"Id": 1, "RewardProductType": [1, 1], "RewardItemId": [1, 3],
+                    "RewardItemCount": [5]}]})"),
+                fileOf("tables", "JCharacter", R"({"array": [{"Id": 7, "MaxLv": 2, "TranscendMaxLv": [3],
+                    "Health": [1, 2, 3], "Attack": [1, 2], "Defence": [1, 2, 3], "Accuracy": [1, 2, 3],
+                    "Dexterity": [1, 2, 3]}]})")},
+               faults);
+    EXPECT_EQ(told(faults),
+              "JCoupon, line 1, 1: RewardItemCount has 1 values beside 2 of RewardProductType\n"
+              "JCharacter, line 1, 7: Attack has 2 values for 3 levels\n");
 }
 
 TEST(CheckTables, OnlyATableThatNothingReadsMayBeEmpty) {
