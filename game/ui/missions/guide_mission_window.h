@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/dates.h"
 #include "game/account/areas/guide_mission.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/renewed_daily.h"
@@ -51,6 +52,7 @@ class GuideMissionWindow : public BaseMainWindow, public RenewedDaily {
            RewardEffect, CompleteObject, reward, reward_Equip, BgCharacter, RewardItemTexture)
 public:
     void Init() override;
+    void OnEnterWindow() override;
     void OnStartWindow() override;
     void OnDayChange() override;
 
@@ -86,6 +88,7 @@ private:
     std::vector<GuideMission> missionList;  // of the chosen day, as they are listed
     std::vector<engine::Ref<DayButtonItem>> DayBtnList;
     int curTabIdx = -1;
+    engine::Ticks m_drawnOn;  // the day
 };
 
 }  // namespace zorvane
