@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/league_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/framework/window_names.h"
@@ -98,6 +99,14 @@ void LeagueWindow::OnRestoreWindow() {
     BaseMainWindow::OnRestoreWindow();
 }
 
+// With the season go its rivals, also the one who is being challenged.
+void LeagueWindow::OnDayChange() {
+    if (serverNow() < m_seasonEnds) return;
+    windows().CloseAllPopup(false);
+    forgetVisit();
+    OnEnterWindow();
+}
+
 void LeagueWindow::forgetVisit() {
     m_TargetDataList.reset();
     m_checkMainLeagueInfo = m_isBattleStart = false;
@@ -116,6 +125,7 @@ void LeagueWindow::LoadLeagueData() {
     testPhotonServer::RequestMainLeagueInfo(bound(this, [this](bool ok) {
         if (!ok || !IsWindowActive()) return;
         m_checkMainLeagueInfo = true;
+        m_seasonEnds = seasonEnd(serverNow());
         UpdateView();
     }));
 }

@@ -3,9 +3,11 @@
 #include <deque>
 #include <optional>
 
+#include "engine/base/dates.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/net/protocol/league_records.h"
 #include "game/ui/framework/base_main_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/lists/ui_list_view.h"
 
 namespace zorvane {
@@ -20,7 +22,7 @@ ENUM(ButtonTap, None = -1, Match = 0, Record = 1, Ranking = 2, HallofFrame = 3)
 
 // The main league: the player's standing and defence beside rivals, records and ranks. It hands out the rewards that
 // wait, one after the other, whenever its rivals have come.
-class LeagueWindow : public BaseMainWindow {
+class LeagueWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(LeagueWindow, BaseMainWindow, m_LeagueSprite, m_LeagueLabel, m_LeagueRanking, m_UserNameLabel,
            m_LeagueScoreLabel, m_LeagueVictoryLabel, m_LeagueWinningStreak, m_BtnLeagueInfo, m_PlayerThumbnailList,
            m_SupporterThumbnail, m_TotalPowerLabel, m_BtnTeamEdit, m_ObjList, m_Tabs, m_BtnShop, m_MatchUpScrollView,
@@ -32,6 +34,7 @@ public:
     void OnStartWindow() override;
     void OnExitWindow() override;
     void OnRestoreWindow() override;
+    void OnDayChange() override;
     void update() override;
 
     void SetTap(ButtonTap tap);
@@ -86,6 +89,7 @@ private:
     ButtonTap m_CurrentTap = ButtonTap::None;
     int m_PlayerDefBattlePower = 0;      // as the server knows it
     bool m_checkMainLeagueInfo = false;  // it has come during this visit
+    engine::Ticks m_seasonEnds;          // that of the standing which has come
     bool m_isBattleStart = false;        // the popup that closes next leads into a match
     bool isRefreshBtnClick = false;
     std::optional<std::vector<MainLeagueTarget>> m_TargetDataList;  // none until they have come
