@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/widgets/label.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/teams/blocks/sample_hand.h"
@@ -99,6 +100,17 @@ TEST_F(BlockBoardTest, EqualNeighboursMergeIntoPairsAndFours) {
     picture("board");
     board().ResetGame();
     EXPECT_EQ(cardsInScene(), 0u);
+}
+
+TEST_F(BlockBoardTest, CardsThatMergeBehindThePowerSaveScreenGlowToo) {
+    GameManager& game = *GameManager::ins();
+    game.isRepeatBattle = true;
+    game.SetPowerSaveMode(true);
+    lay("AAB");
+    EXPECT_TRUE(cards()[0]->object().find("Cover/boaderEffect")->activeSelf());
+    EXPECT_FALSE(cards()[1]->object().find("Cover/boaderEffect")->activeSelf());
+    game.SetPowerSaveMode(false);
+    game.isRepeatBattle = false;
 }
 
 TEST_F(BlockBoardTest, AFingerReordersCardsAndMergesThem) {

@@ -422,8 +422,13 @@ TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
         return holder && holder->view->goBall->activeSelf();
     };
     ASSERT_TRUE(player.waitFor(ballInHand));
+    const CharacterRef aim = home().info.insideCharCtrList.back();
+    turns().DoShowFxPlayerTeamTargeting(someone());
+    hud().OnClickPowerSaveMode();
+    turns().DoShowFxPlayerTeamTargeting(aim);
     hud().PowerSaveModeOff(true);
     EXPECT_TRUE(ballInHand());
+    EXPECT_TRUE(player.shown(aim->object().name() + "/UIFX_target_My_Target"));
 }
 
 TEST_F(Hud, AutoPlayLetsGoOfTheBoardWhenItIsSwitchedOff) {

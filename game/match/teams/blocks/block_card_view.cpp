@@ -204,7 +204,7 @@ void Card::SetPanelSortOrder(int order) {
 }
 
 // The glow pulses by a tween of its layout.
-void Card::DoShowFxInvoke(bool on) { show(uiInfo.frontBoaderEffect, on && !savesPower()); }
+void Card::DoShowFxInvoke(bool on) { show(uiInfo.frontBoaderEffect, on); }
 
 void Card::DoShowFxCombineBlock() {
     const ElementLook* look = is(Offence) ? lookOf(info.charCtr) : nullptr;

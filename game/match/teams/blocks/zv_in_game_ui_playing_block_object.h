@@ -94,8 +94,8 @@ public:
     void SetPanelDepth(int depth);
     void SetPanelSortOrder(int order);
 
-    // Power saving shows none of these; completions come all the same.
     void DoShowFxInvoke(bool on);
+    // Power saving shows none of these; completions come all the same.
     void DoShowFxCombineBlock();
     void DoShowFxBlockOut();
     void DoShowFxSelect();

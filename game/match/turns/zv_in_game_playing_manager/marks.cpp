@@ -2,7 +2,6 @@
 #include "engine/base/numbers.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/widget.h"
-#include "game/app/state/game_manager.h"
 #include "game/match/effects/effects.h"
 #include "game/match/effects/sort_order_depth_object.h"
 #include "game/match/effects/zv_in_game_fx_manager.h"
@@ -26,7 +25,6 @@ void ZVInGamePlayingManager::DoShowFxEnemyTargeting(const Character& inCharCtr) 
 }
 
 void ZVInGamePlayingManager::DoShowFxPlayerTeamTargeting(const Character& inCharCtr) {
-    if (GameManager::ins()->IsPowerSaveMode()) return;
     moveMark(fxPlayerTeamTargeting, curSelectPlayerTargetCtr, "InGame/FX/UIFX_target_My_Target", inCharCtr);
 }
 
