@@ -41,8 +41,9 @@ void CompetitionWindow::ReqMainLeagueStatus() {
 
 void CompetitionWindow::OnClickLeage() {
     if (!kLeague.admits()) return;
-    if (!isOpenMainLeage) return toast("League_Ranking_Calc_Text");
-    windows().PushWindow(EWINDOW_NAME::LeagueWindow);
+    if (isOpenMainLeage) return void(windows().PushWindow(EWINDOW_NAME::LeagueWindow));
+    toast("League_Ranking_Calc_Text");
+    ReqMainLeagueStatus();  // for the next touch
 }
 
 void CompetitionWindow::OnClickAwayGame() {
