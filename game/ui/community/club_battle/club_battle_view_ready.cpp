@@ -143,7 +143,8 @@ void ClubBattleView_Ready::LoadScrollList() {
 void ClubBattleView_Ready::LoadDefTeam() {
     if (m_DefTeam) return UpdateDefTeamSlot();
     askForOwnTeam(m_visit.during([this](bool ok, const TeamInfo* team) {
-        if (ok && team && team->leaderSn != 0) {
+        if (!ok) return;  // to be asked again, not to be shown as none
+        if (team && team->leaderSn != 0) {
             account().CLUB_BATTLE.SetDefTeamInServer(*team);
             m_listDefTeamInServer = team->characters;
             UserData_Club& club = account().club;
@@ -205,7 +206,8 @@ void ClubBattleView_Ready::OnClickDefTeamEdit() {
         if (const auto editor = windows().PushWindow<TeamWindow>()) editor->SetTeaminClubBattle();
     });
     askForOwnTeam(m_visit.during([edit](bool ok, const TeamInfo* team) {
-        if (!ok || !team || team->leaderSn == 0) return edit(false);
+        if (!ok) return;  // an empty editor would replace the team
+        if (!team || team->leaderSn == 0) return edit(false);
         testPhotonServer::RequestClubBattleSaveTeam(account().CLUB_BATTLE.SetDefTeamInServer(*team), edit);
     }));
 }
