@@ -271,6 +271,12 @@ TEST_F(CharacterTest, TextsComeOneAfterTheOtherAndGoBackToTheirPools) {
     };
     const size_t objects = round();
     EXPECT_EQ(round(), objects);
+
+    for (const float untilNext : {0.28f, 0.34f, 0.08f}) {
+        own->view->DoShowDamageText(ZVInGameDamageStruct::MakeSecond(other, own, 5));
+        pass(untilNext);
+    }
+    EXPECT_EQ(textsOver(own), (Words{"5", "5"})) << "the second must not wait for the third, which would cover it";
 }
 
 TEST_F(CharacterTest, ATextStandsBeforeAFigureThatIsLitInTheDark) {

@@ -144,6 +144,10 @@ TEST_F(SkillEffects, TheTargetsStatsChangeWhatLands) {
     give(foe(), Stat::DotDamagePer, -150);
     cast(Skill{.effect = Effect::DotDamage, .stat = "SkillDamage", .value = {50}});
     EXPECT_EQ(health(foe()), 1000);
+
+    foe()->SetCharUpdateStat(Stat::Health, -1000, 0);
+    cast(state(Special::Stun, 3));
+    EXPECT_FALSE(foe()->HasLock(eAbilityLock::isNoUseBlock)) << "who has fallen suffers no more";
 }
 
 TEST_F(SkillEffects, ANewShieldReplacesTheOldAndIsWhole) {

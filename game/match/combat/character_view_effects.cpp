@@ -65,13 +65,9 @@ void showFace(const Object& cutIn, std::string_view part, const CharacterRef& ch
 
 void View::DoShowDamageText(const DamagePtr& record) {
     if (!record) return;
-    if (!charCtr->IsMatter()) {
-        const double now = engine::gameTime();
-        std::erase_if(damageTextCreateTimeList, [&](double time) { return now - time > kNumberGap; });
-        damageTextCreateTimeList.push_back(now);
-    }
-    m_texts.AddTimer(static_cast<float>(damageTextCreateTimeList.size()) * kNumberGap,
-                     [this, record] { showDamageNow(record); });
+    const double now = engine::gameTime();
+    m_lastNumber = charCtr->IsMatter() ? now : std::max(now, m_lastNumber) + kNumberGap;
+    m_texts.AddTimer(static_cast<float>(m_lastNumber - now), [this, record] { showDamageNow(record); });
 }
 
 void View::showDamageNow(const DamagePtr& record) {

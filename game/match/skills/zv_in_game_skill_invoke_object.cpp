@@ -132,7 +132,7 @@ bool ZVInGameSkillInvokeObject::takesHoldAtOnce(const ZVInGameCharacterControlle
     if (tableData->SkillEffectType != eSkillEffectType::Unusual) return true;
     if (tableData->SkillProbType != eSkillActiveActionEventType::SkillTurnDown || target.IsMatter()) return false;
     const float chance = tableData->SkillProb - target.GetCharStatApplyValue(eCharacterStat::Restoration);
-    return chance > static_cast<float>(GetRandom(0, 100));
+    return chance > static_cast<float>(GetRandom(0, 100)) && !target.IsHPEmpty();
 }
 
 void ZVInGameSkillInvokeObject::HitSkill(eCatcherActionType inCatcherActionType) {

@@ -121,9 +121,10 @@ bool ZVInGameSkillStatObject::isRefused() const {
             return (effect == eSkillEffect::Buff || effect == eSkillEffect::Shield) &&
                    targetCtr->GetCharStatApplyValue(eCharacterStat::AntiBuff) > 0;
         case eSkillEffectType::Debuff:
-            return effect == eSkillEffect::DeBuff && targetCtr->GetCharStatApplyValue(eCharacterStat::AntiDebuff) > 0;
+            return targetCtr->IsHPEmpty() ||
+                   (effect == eSkillEffect::DeBuff && targetCtr->GetCharStatApplyValue(eCharacterStat::AntiDebuff) > 0);
         case eSkillEffectType::Unusual:
-            return targetCtr->HasLock(eAbilityLock::isNoUnusual);
+            return targetCtr->IsHPEmpty() || targetCtr->HasLock(eAbilityLock::isNoUnusual);
         default:
             return false;
     }
