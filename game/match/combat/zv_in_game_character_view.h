@@ -107,7 +107,7 @@ private:
 
     ZVInGameTweenObject curAniTweenObject{this};
     ZVInGameTweenObject m_texts{this};  // their waits, and the texts themselves
-    double m_lastNumber = 0;  // when the latest damage is due to show
+    double m_lastNumber = 0;            // when the latest damage is due to show
     std::deque<ObjectRef> buffTextObjectList;
     bool isPlayingBuffText = false;
     ObjectRef fxOutMarkObject, fxRaidOutMarkObject, transcendEffectObject, fxDoubleShootAniObj, fxCatchingAddEffectObj;
