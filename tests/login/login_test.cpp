@@ -134,6 +134,13 @@ TEST_F(LoginTest, ALostAnswerToASecondLogInIsNoLogInElsewhere) {
     EXPECT_TRUE(local.server().player());
 }
 
+TEST_F(LoginTest, ARefusedPageOfTicketsCostsNone) {
+    trouble({.protocol = "AwayGameTicketList", .body = R"({"ticketList":[{"ticketSn":9}],"shouldRequestIndex":1})"});
+    trouble({.protocol = "AwayGameTicketAppendList", .result = 5});
+    EXPECT_EQ(confirmUntilTitle(), 0);
+    EXPECT_EQ(account().userData.GetUserInvitationList().size(), local.server().player()->tickets.size());
+}
+
 TEST_F(LoginTest, ASessionThatEndsOnALaterPageOfTicketsAsksForNothingMore) {
     trouble({.protocol = "AwayGameTicketList", .body = R"({"shouldRequestIndex":1})"});
     trouble({.protocol = "AwayGameTicketAppendList", .result = 204});

@@ -7,6 +7,7 @@
 #include "game/account/models/team_character_info_data.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/models/user_invitation_info_data.h"
 #include "game/app/zorvane_application.h"
 #include "game/app/zorvane_data_storage.h"
 #include "game/login/zv_login_manager/zv_login_manager.h"
@@ -34,7 +35,6 @@
 #include "game/net/requests/shop_requests.h"
 #include "game/net/requests/team_requests.h"
 #include "game/net/requests/trial_requests.h"
-#include "game/ui/framework/server_errors.h"
 
 namespace zorvane {
 
@@ -247,11 +247,13 @@ void zvLoginManager::ReqAdvIdUpdate() {
 }
 
 void zvLoginManager::ReqAwayGameTicketList() {
+    // A second turn brings the first page again.
+    std::vector<int64_t> arrived;
+    for (const UserInvitationPtr& ticket : owned().GetUserInvitationList()) arrived.push_back(ticket->ticketSn);
+    owned().DeleteEquipItemList(arrived);
     RequestAwayGameTicketList([done = dequeue()](int id, int result, const ResAwayGameTicketList* page) {
         if (!page) return done(id, result);
-        // To ask for the whole list again would add the first page's tickets twice.
-        ReqDataAwayGameTicketAppendList(page->shouldRequestIndex,
-                                        [=](int end) { done(id, endsSession(end) ? end : 0); });
+        ReqDataAwayGameTicketAppendList(page->shouldRequestIndex, [=](int end) { done(id, end); });
     });
 }
 
