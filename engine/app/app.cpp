@@ -183,6 +183,7 @@ int App::runInWindow() {
             passOn(event, world);
         }
         world.setPaused(!m_window->isSeen());
+        mixer.pause(!m_window->isSeen());
         const Vec2 size = m_window->canvas().size();
         screen.setSize(size.x, size.y);
         frame(std::min(m_window->waitForFrame(device.profile.frameRate), 0.25f));

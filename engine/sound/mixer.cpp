@@ -40,7 +40,17 @@ void Mixer::openSpeakers(int bufferSize) {
     if (!m_speakers->open()) m_speakers.reset();
 }
 
+void Mixer::pause(bool paused) {
+    if (std::exchange(m_paused, paused) == paused) return;
+    for (const Voice& voice : m_voices) holdBack(voice);
+}
+
+void Mixer::holdBack(const Voice& voice) {
+    if (m_speakers && voice.channel >= 0) m_speakers->pause(voice.channel, m_paused || voice.source->m_paused);
+}
+
 void Mixer::step(float seconds) {
+    if (m_paused) return;
     for (Voice& voice : m_voices) {
         if (voice.source->m_paused) continue;
         const bool waited = voice.delay > 0;
@@ -74,7 +84,7 @@ void Mixer::sound(Voice& voice) {
     for (Voice& other : m_voices)
         if (other.channel == channel) other.channel = -1;
     voice.channel = channel;
-    if (channel >= 0 && voice.source->m_paused) m_speakers->pause(channel, true);
+    holdBack(voice);
 }
 
 template <class Which>
@@ -115,9 +125,8 @@ void SoundSource::stop() {
 void SoundSource::pause(bool paused) {
     if (m_paused == paused) return;
     m_paused = paused;
-    if (!m_mixer.m_speakers) return;
     for (const Mixer::Voice& voice : m_mixer.m_voices)
-        if (voice.source == this && voice.channel >= 0) m_mixer.m_speakers->pause(voice.channel, paused);
+        if (voice.source == this) m_mixer.holdBack(voice);
 }
 
 bool SoundSource::isPlaying() const {

@@ -38,6 +38,8 @@ public:
     void setBufferSize(int samples);
     // Once a frame, in real seconds.
     void step(float seconds);
+    // All at once, while nobody sees the program.
+    void pause(bool paused);
     // The clips under way, the oldest first.
     std::vector<std::string> heard() const;
 
@@ -62,8 +64,10 @@ private:
     template <class Which>
     void stop(const Which& which);
     float loudness(const Voice& voice) const;
+    void holdBack(const Voice& voice);
 
     std::unique_ptr<Speakers> m_speakers;  // none when silent
+    bool m_paused = false;
     std::list<MixerGroup> m_groups;
     std::vector<Voice> m_voices;
     Mixer* m_former;

@@ -68,6 +68,25 @@ TEST_P(MixerTest, PausesWithItsOneShots) {
     EXPECT_FALSE(source.isPlaying());
 }
 
+TEST_P(MixerTest, StandsStillWhileNobodySeesTheProgram) {
+    SoundSource held(mixer);
+    for (SoundSource* each : {&source, &held}) {
+        each->setClip(clipOf(1));
+        each->play();
+    }
+    held.pause(true);
+    mixer.pause(true);
+    mixer.step(5);
+    source.playOnce(clipOf(2));
+    mixer.pause(false);
+    mixer.step(1.5f);
+    EXPECT_TRUE(source.isPlaying());  // the one-shot
+    mixer.step(1);
+    EXPECT_FALSE(source.isPlaying());
+    held.pause(false);
+    EXPECT_TRUE(held.isPlaying());
+}
+
 TEST_P(MixerTest, ForgetsSourcesThatEnd) {
     {
         SoundSource brief(mixer);

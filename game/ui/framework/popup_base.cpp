@@ -6,6 +6,7 @@
 #include "engine/motion/widget_tween.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/widgets/progress.h"
+#include "game/content/sound_components.h"
 
 namespace zorvane {
 
@@ -58,6 +59,7 @@ void PopupBase::SetPanelDepth(int depth) {
 }
 
 void PopupBase::OnClickClose() {
+    playCommonSound(object(), eSoundTrigger::OnDeactivate);
     whileAnswering([this] { ACT_CLOSE(&object()); });
 }
 
