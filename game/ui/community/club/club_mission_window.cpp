@@ -59,6 +59,11 @@ void ClubMissionWindow::OnStartWindow() {
     ResetData();
 }
 
+// A new week begins with new missions, which have been told, and without points.
+void ClubMissionWindow::OnDayChange() {
+    testPhotonServer::RequestClubMemberList(bound(this, [this](bool, const ResGuildMemberList*) { ResetData(); }));
+}
+
 void ClubMissionWindow::redraw(CUIListView::Scroll scroll) {
     if (!object().activeInScene()) return;
     SetMark();

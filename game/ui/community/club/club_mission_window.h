@@ -32,7 +32,7 @@ class ClubMissionWindow : public BaseMainWindow, public RenewedDaily {
 public:
     void Init() override { _windowName = EWINDOW_NAME::ClubMissionWindow; }
     void OnStartWindow() override;
-    void OnDayChange() override { ResetData(); }
+    void OnDayChange() override;
     void SetData() { redraw(CUIListView::Scroll::ToStart); }
     void ResetData() { redraw(CUIListView::Scroll::Stay); }
     void ClickConfirm(int id, RewardInfos rewardList);
