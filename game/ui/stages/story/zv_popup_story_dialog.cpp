@@ -48,7 +48,7 @@ constexpr float kPortraitPlaces[] = {-450, -150, 150, 450};
 constexpr float kSlideWay = 200;
 constexpr float kSpeakerScale = 1.05f;
 constexpr int kPortraitDepth = 100;
-constexpr engine::Colour kLit, kDimmed{0.7f, 0.74f, 0.84f, 1};
+constexpr engine::Colour kLit, kDimmed{0.8f, 0.8f, 0.84f, 1};
 
 Ref<ZVInGameManager> tutorialMatch() {
     const Ref<ZVInGameManager> match = GameManager::ins()->inGameManager();
