@@ -182,6 +182,8 @@ TEST_F(Throws, APassArrivesOrIsStolen) {
         };
         play(std::move(steal));
         EXPECT_EQ(holder(), foe(1));
+        const CharacterRef receiver = home().info.outsideCharCtrList[0];
+        EXPECT_GT((receiver->object().worldPosition() - foe(1)->object().worldPosition()).length(), 0.8f);
         EXPECT_EQ(foe(1)->info.actionCount.GetValue(Event::Steal), times);
     }
 

@@ -126,6 +126,7 @@ void ZVInGamePassSteal::DoActionMovePassStill() {
 // At the first point, or halfway between two, that lies deep enough in the stealer's half. The ball comes down there.
 void ZVInGamePassSteal::endPathAtInterception() {
     std::vector<Vec3>& path = vecBallMovePosList;
+    path.pop_back();  // there the receiver would hide the stealer
     const auto endAt = [&](size_t index, Vec3 point) {
         path.resize(index + 1);
         path.back() = {point.x, centreOf(passStillCharCtr).y, point.z};
