@@ -223,17 +223,20 @@ void zvStoreManager::ForgetPurchase() {
     ItemBuyEndListener = nullptr;
 }
 
+// What no open screen counts by itself is asked for.
 void zvStoreManager::ShopReset(AccountType accountType) {
     const auto listing = listingOf(m_shopCheckPurchase.productId, marketOf(accountType));
     if (!listing) return;
-    if (listing->type != ShopType::PackageGoldenPass) {
+    const bool isPass = listing->type == ShopType::PackageGoldenPass;
+    if (!isPass && currentShop()) {
         const std::string_view tabType = listing->type == ShopType::BlueCoin ? "BlueCoin" : "Package";
         return ShopResetItemInfo(tables().first<TABLEDATA::JShopInfo>("ShopType", tabType)->Id, listing->shopId);
     }
-    if (currentShop())
-        return testPhotonServer::RequestShopList([](auto&&...) { testPhotonServer::RequestGoldenPassInfo({}); });
-    if (const auto offer = windows().GetPopup(ePopup::PopupGoldenPassUpgrade))
-        offer->object().get<PopupGoldenPassUpgrade>()->PurchaseGoldenPassUpgradeFinish();
+    if (const auto offer = isPass ? windows().GetPopup(ePopup::PopupGoldenPassUpgrade) : nullptr)
+        return offer->object().get<PopupGoldenPassUpgrade>()->PurchaseGoldenPassUpgradeFinish();
+    testPhotonServer::RequestShopList([isPass](auto&&...) {
+        if (isPass) testPhotonServer::RequestGoldenPassInfo({});
+    });
 }
 
 void zvStoreManager::ShopResetItemInfo(int shopId, int itemId) {
