@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/base/lists.h"
 #include "game/net/protocol/game_common.h"
 #include "game/net/protocol/raid_operations.h"
@@ -15,7 +17,7 @@ using enum ResponseResult;
 
 namespace {
 
-constexpr int kWorld = 1, kStartGround = 1, kPickUp = 3;
+constexpr int kStartGround = 1, kPickUp = 3;
 constexpr int kSquadSize = 12, kMostTrades = 100;
 
 const JRelayGameStageData* stageRow(Call& call, int id) { return call.tables.find<T::JRelayGameStage>(id); }
@@ -29,12 +31,22 @@ int drawOfGroup(Call& call, int group) {
     return orBlank(drawRowBy(call.random, call.tables.rows<table>(), isOfGroup)).Id;
 }
 
+// The worlds take turns.
+int nextWorld(Call& call) {
+    std::set<int> worlds;
+    for (const JRelayGameStageData& row : call.tables.rows<T::JRelayGameStage>()) worlds.insert(row.WorldId);
+    const auto& last = call.player.relay.stages;
+    const auto next = last.empty() ? worlds.end() : worlds.upper_bound(last.front().worldId);
+    return next != worlds.end() ? *next : worlds.empty() ? 0 : *worlds.begin();
+}
+
 void beginRun(Call& call, int64_t resetTime) {
+    const int world = nextWorld(call);
     RelayState& run = call.player.relay = {.resetTime = resetTime};
     for (const JRelayGameStageData& row : call.tables.rows<T::JRelayGameStage>())
-        if (row.WorldId == kWorld)
+        if (row.WorldId == world)
             run.stages.push_back(
-                {row.GroundId, kWorld, row.Id, drawOfGroup<T::JRelayGameEnemy>(call, row.EnemyGroupId)});
+                {row.GroundId, world, row.Id, drawOfGroup<T::JRelayGameEnemy>(call, row.EnemyGroupId)});
 }
 
 void clear(Call& call, RelayGameStage& stage) {

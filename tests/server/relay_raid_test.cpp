@@ -35,6 +35,17 @@ TEST_F(ServerTest, ARelayTeamTakesEachItemOnce) {
     EXPECT_EQ(game->playerOn(connection)->relay.equipment.size(), 1u);
 }
 
+TEST_F(ServerTest, EachRelayRunLeadsToTheNextWorld) {
+    table("JRelayGameStage", R"({"Id":201,"WorldId":2,"GroundId":1},{"Id":101,"WorldId":1,"GroundId":1})");
+    start();
+    create("Tester");
+    EXPECT_EQ(get<Protocol::RelayGameStageList>({}).stageList.front().stageId, 101);
+    for (const int stage : {201, 101}) {
+        EXPECT_EQ(get<Protocol::RelayGameInitialization>({}).stageList.front().stageId, stage);
+        now += engine::oneDay.count;
+    }
+}
+
 TEST_F(ServerTest, ARelayTradeNeedsRoomForItsPlayers) {
     table("JRelayGameShop", R"({"Id":1,"PriceGoodsId":2001,"PriceGoodsCount":10})");
     start();
