@@ -54,6 +54,7 @@ bool hasType(const JsonValue& value, const engine::Type& type) {
 // "" for what stands for nothing: 0 and below, an empty text and "None".
 std::string referenceIn(const JsonValue& value) {
     if (value.isWhole()) return value.toWhole() > 0 ? std::to_string(value.toWhole()) : "";
+    if (value.isBool()) return value.toBool() ? "true" : "";
     const std::string& text = value.toText();
     return engine::equalIgnoringCase(text, "none") ? "" : text;
 }
@@ -174,7 +175,7 @@ private:
     }
 
     void checkReference(std::string_view name, const JsonValue& value, const Reference& reference) {
-        if (reference.to.empty() || referenceIn(value).empty()) return;
+        if (reference.to.empty() || value.isBool() || referenceIn(value).empty()) return;
         const std::string to =
             value.isWhole() ? format(reference.form, value.toWhole()) : format(reference.form, value.toText());
         const bool isFile = reference.to.find_first_of("/.") != reference.to.npos;
@@ -191,7 +192,8 @@ private:
             const auto file = m_files.find(info.name);
             if (file == m_files.end() || !fits(info.name, tables)) continue;
             for (const JsonValue& row : file->second->json["array"].items())
-                found->second.insert(referenceIn(row[column.empty() ? info.key : column]));
+                forEach(row[column.empty() ? info.key : column],
+                        [&](const JsonValue& value) { found->second.insert(referenceIn(value)); });
         }
         return found->second;
     }

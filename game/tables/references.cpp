@@ -51,6 +51,7 @@ constexpr Reference kReferences[] = {
     {"CollectionId", "JCollectionData"},
     {"PackageBuffId", "JPackageBuff"},
     {"UpgradeId", "JCharacter", {}, "JCharacter"},
+    {"Id", "JCollectionData", "CollectionSlot", "JCharacter", "UseGaCha", "true"},
     {"CharPersonId", "figures.json"},
     {"PersonId", "J*", "CharPersonId"},
     {"DoubleShotChar", "J*", "CharPersonId"},

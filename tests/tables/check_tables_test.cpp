@@ -77,9 +77,12 @@ TEST(CheckTables, WhatAFieldNamesMayHangOnItsTableAndOnItsRow) {
         {"JPackage", R"({"Id": 1, "PackageType": "MonthPackage", "PackageGroupId": 5},
                         {"Id": 2, "PackageType": "NormalPackage", "PackageGroupId": 5})"},
         {"JPackageMonth", R"({"Id": 9, "PackageGroupId": 5})"},
+        {"JCharacter", R"({"Id": 1, "UseGaCha": true}, {"Id": 2}, {"Id": 3, "UseGaCha": true})"},
+        {"JCollectionData", R"({"Id": 1, "CollectionSlot": [1, 2]})"},
         {"JStoryModeDialog", R"({"Id": 1, "EventType": "CharOn1", "Value1": "Nori", "Value2": "Line"},
                                 {"Id": 2, "EventType": "FadeIn", "Value1": "0.5"})"}};
     EXPECT_EQ(faultsOf(tables),
+              "JCharacter, line 2, 3: Id names 3, which JCollectionData does not have\n"
               "JPackage, line 3, 2: PackageGroupId names 5, which JPackageNormal does not have\n"
               "JStoryModeDialog, line 2, 1: Value1 names Nori, which JStoryModeCharList does not have\n");
 }
