@@ -19,10 +19,11 @@ namespace {
 
 constexpr int kFirstGold = 10000;
 constexpr int kFirstGems = 1000;
-constexpr int kPowerPerLevel = 300;   // a guess: only a client can work out a team's power
 constexpr int kVeteranPower = 18031;  // as the veteran's client works it out
 constexpr int kVeteranScore = 1290;   // one win below a promotion
 constexpr size_t kTeamSize = 5;
+constexpr int kWeakest = 3;     // the lowest level of a rival
+constexpr int kTeamAhead = 10;  // a team is so many levels ahead of its account
 
 constexpr const char* kOthers[] = {
     "Comets",  "RedFoxes",  "Marigold",  "Thunder",   "Owlets",   "SeaBreeze", "Pepper",  "Granite",  "Juniper",
@@ -70,23 +71,27 @@ std::vector<std::vector<const JCharacterData*>> persons(Tables& tables) {
     return all;
 }
 
-// A team of five persons, the stronger the higher the level.
+// An estimate: only a client can work out a team's power.
+int powerAt(int teamLevel) { return 3000 + 110 * teamLevel + 3 * teamLevel * teamLevel / 2; }
+
+// A team of five persons, the stronger the higher the level. The league's newcomers meet the weakest first.
 void makeRival(Call& call, int level) {
     reachLevel(call, level);
+    const int teamLevel = level + kTeamAhead;
     auto left = persons(call.tables);
     std::vector<int64_t> team;
     call.player.characters.clear();
     call.player.teams.clear();
     while (team.size() < kTeamSize && !left.empty()) {
         const auto person = left.begin() + call.random.whole(0, static_cast<int>(left.size()));
-        team.push_back(addCharacter(call, *(*person)[std::min<size_t>(level / 12, person->size() - 1)], level));
+        team.push_back(addCharacter(call, *(*person)[std::min<size_t>(teamLevel / 12, person->size() - 1)], teamLevel));
         left.erase(person);
     }
     if (team.empty()) return;
     call.player.characters.front().isMain = true;
     addTeam(call.player, team);
-    joinLeague(call, 1000 + level * 25);
-    call.player.leagueTeam.battlePower = level * kPowerPerLevel;
+    joinLeague(call, 1000 + (level - kWeakest) * 25);
+    call.player.leagueTeam.battlePower = powerAt(teamLevel);
     call.player.athletic = {
         .eventId = 1, .bestDamage = 47 * level * level, .leaderId = call.player.characters.front().characterId};
 }
@@ -160,8 +165,8 @@ void befriend(Player& veteran, std::vector<Player>& players) {
     for (int i = 0; i < kRequests; ++i, ++other) veteran.friends.requests.push_back(other->serial);
 }
 
-// Five clubs of five, the first of them the veteran's. The weakest of the others stay without one, and two of those
-// have asked the veteran.
+// Five clubs of five, strong and weak alike in each, the first of them the veteran's. The weakest of all stay without
+// one, and two of those have asked the veteran.
 void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
     using enum GuildMemberLevel;
     constexpr const char* kNames[] = {"Evergreen", "Northwind", "Sunrise", "Riverside", "Starlight"};
@@ -169,11 +174,12 @@ void foundClubs(Tables& tables, std::vector<Player>& players, int64_t now) {
                                        "Training begins before breakfast.", "Beginners are welcome on our bank.",
                                        "For those who play after dark."};
     constexpr GuildMemberLevel kGrades[] = {OWNER, SUB_OWNER, NORMAL, NORMAL, NORMAL};
-    constexpr int kClubs = std::size(kNames), kExp = 280;  // one mission below level 3
+    constexpr int kClubs = std::size(kNames), kStep = 7;  // between the strength of club mates
+    constexpr int kExp = 280;                             // one mission below level 3
     Player& veteran = players[kVeteranSerial - kFirstSampleSerial];
     for (int number = 0; number < kClubs; ++number) {
         const auto member = [&](int place) -> Player& {
-            return number + place == 0 ? veteran : players.rbegin()[place * kClubs + number - 1];
+            return number + place == 0 ? veteran : players.rbegin()[place * kStep + number - 1];
         };
         Club& club = member(0).clubs.founded.emplace_back(Club{.code = std::to_string(1'000'001 + number),
                                                                .name = kNames[number],
@@ -250,7 +256,7 @@ std::vector<Player> samplePlayers(Tables& tables, int64_t now) {
     giveVeteranMail(veteran);
     for (int place = 0; const char* name : kOthers) {
         Call rival = add(name);
-        makeRival(rival, 3 + place * 3 / 2);
+        makeRival(rival, kWeakest + place * 3 / 2);
         rival.player.info.loginTime = rival.player.info.logoutTime = now - place * place * 7 * engine::oneMinute.count;
         ++place;
     }

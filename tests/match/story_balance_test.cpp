@@ -1,23 +1,17 @@
-#include "engine/base/numbers.h"
 #include "game/account/areas/zv_user_data_story.h"
-#include "game/account/models/user_character_info.h"
-#include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
-#include "game/tables/settings_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/stages/entry/entry_stage.h"
-#include "tests/match/careful_player.h"
-#include "tests/match/match_fixture.h"
+#include "tests/match/newcomer_fixture.h"
 
 namespace zorvane {
 namespace {
 
-// How a newcomer fares in the story: with the best five after the first draw, whom each win has brought a level, and
-// without equipment or supporter.
-class StoryBalance : public MatchTest {
+// How a newcomer fares in the story, whom each win has brought a level.
+class StoryBalance : public NewcomerTest {
 protected:
     static Rows<JStoryStageData> road() { return tables().GetTableData<TABLEDATA::JStoryStage>(); }
 
@@ -26,40 +20,10 @@ protected:
         return 1 + static_cast<int>(std::ranges::count_if(road(), [&](const auto& row) { return row->Id < stageId; }));
     }
 
-    // Returns the team's battle power. Whoever has outgrown a grade has been promoted.
-    static int field(int level) {
-        std::vector<int64_t> team;
-        int power = 0;
-        for (int id : {1010133, 1020333, 1050133, 1010222, 1050422}) {
-            while (tables().GetCharacterData(id)->MaxLv < level) ++id;
-            const auto character = std::make_shared<UserCharacterInfo>();
-            character->ConvertUserCharacterData({.sn = team.emplace_back(100 + std::ssize(team)),
-                                                 .characterId = id,
-                                                 .level = level,
-                                                 .offenceSkillLevel = 1,
-                                                 .powerShootLevel = 1,
-                                                 .defenceSkillLevel = 1});
-            account().userData.SetUserCharacterDataInLogin(character);
-            power += character->BATTLE_POWER();
-        }
-        account().userData.UpdateUserTeam({1, team.at(0), team.at(1), team.at(2), team.at(3), team.at(4), team[0]});
-        return power;
-    }
-
     bool wins(int stageId, int level, bool withCare = false, int seed = 1) {
         field(level);
         account().storyData.curStoryStageData = tables().GetStoryStageData(stageId);
-        start(eInGameRule::INGAME_STORY, seed);
-        turns().DoActionToggleAuto(!withCare);
-        turns().DoActionToggleGameSpeed(eBattleSpeed::X4);
-        CarefulPlayer hand(turns());
-        EXPECT_TRUE(player.waitFor(
-            [&] {
-                if (withCare) hand.play();
-                return turns().info.curGamePlayingStatus == eGamePlayingStatus::GamePlayResult;
-            },
-            600));
-        return guests().info.isLose && !home().info.isLose;
+        return NewcomerTest::wins(eInGameRule::INGAME_STORY, withCare, seed);
     }
 };
 
@@ -105,8 +69,8 @@ TEST_F(StoryBalance, ANewcomerFollowsTheCurve) {
     } goals[] = {{1011005, 0.8f, 0.9f},  {1011007, 0.8f, 0.9f},  {1011010, 0.67f, 0.9f}, {1012001, 0.8f, 0.9f},
                  {1012005, 0.8f, 0.9f},  {1012010, 0.67f, 0.9f}, {1021001, 0.8f, 0.9f},  {1021005, 0.8f, 0.9f},
                  {1021010, 0.67f, 0.9f}, {1022001, 0.8f, 0.9f},  {1022005, 0.8f, 0.9f},  {1022010, 0.67f, 0.9f}};
-    const char* asked = std::getenv("MATCH_SEEDS");
-    const int matches = asked ? engine::parseNumber<int>(asked).value() : 1;
+    const std::optional<int> asked = matchesAsked();
+    const int matches = asked.value_or(1);
     for (const bool withCare : {false, true}) {
         int wonInAll = 0;
         for (const auto& goal : goals) {

@@ -123,6 +123,7 @@ void StoryWindow::ChangeLayout(bool _moveCharacter, int ScouterStageId) {
 
 void StoryWindow::OnClickStageDifficultButton(int inIndex) {
     const auto level = eDifficultyLevel(inIndex);
+    if (!findWorld(level, 1)) return toast("Commodity_Preparing");
     if (!isOpen(level)) return toast("ToastMsg_OpenCondition_Normal");
     if (level == HARD) return;
     if (const auto world = findWorld(level, _mapInfo->currentIndexOfMapList())) showWorld(world->Id);
