@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <span>
+
 #include "engine/base/log.h"
 
 namespace engine {
@@ -14,17 +16,29 @@ constexpr float longClip = 15;  // seconds
 
 int level(float volume) { return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f); }
 
+// Many sounds at once stay below what the device can play: their sum is turned down at once, and soon up again.
+void limit(void* turnedDown, Uint8* bytes, int size) {
+    constexpr float loudest = 0.95f, recovery = 1 / 20000.0f;
+    float& share = *static_cast<float*>(turnedDown);
+    for (float& sample : std::span(reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float))) {
+        share = std::min({1.0f, share + recovery, loudest / std::max(std::abs(sample), loudest)});
+        sample *= share;
+    }
+}
+
 SDL_RWops* stream(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); }
 
 }  // namespace
 
 Speakers::Speakers(int bufferSize)
     : m_bufferSize(bufferSize),
-      m_open(SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, bufferSize) == 0) {
-    if (m_open)
-        Mix_AllocateChannels(channelCount);
-    else
+      m_open(SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_F32SYS, 2, bufferSize) == 0) {
+    if (!m_open) {
         logWarning(std::string("There is no sound: ") + SDL_GetError());
+        return;
+    }
+    Mix_AllocateChannels(channelCount);
+    Mix_SetPostMix(limit, &m_turnedDown);
 }
 
 Speakers::~Speakers() {

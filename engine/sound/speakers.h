@@ -27,6 +27,7 @@ private:
 
     int m_bufferSize;
     bool m_open;
+    float m_turnedDown = 1;  // belongs to the device's thread
     _Mix_Music* m_music = nullptr;
     std::shared_ptr<SoundClip> m_musicClip;  // read from while it plays
 };

@@ -38,6 +38,11 @@ constexpr float soundOneShotPlayGapMin = 0.1f;
 constexpr float kLongestLoop = 20;
 constexpr float kFadeTime = 1;
 
+// A long sound of the interface is a jingle, behind which the music steps back.
+constexpr float kShortestJingle = 2;
+constexpr float kBehindJingle = 0.3f;
+constexpr float kStepBackTime = 0.5f;
+
 // The groups with their volumes; all of them go through "Master".
 void readMixer() {
     const AssetPtr data = engine::assets().load("StartLoading/Sound/ZVAudioMixer", AssetType::Text);
@@ -79,6 +84,7 @@ void SoundManager::created() {
     MonoSingleton::created();
     readMixer();
     audioSourceForBGM.group = &engine::mixer().group("BGM");
+    m_musicVolume = audioSourceForBGM.group->volume;
     audioSourceForSFXOneShot.group = audioSourceForSFXLoop.group = &engine::mixer().group("SFX");
     engine::world().part<engine::TakenClicks>().taken.connect(
         this, [](const engine::Object& widget) { playCommonSound(widget, eSoundTrigger::OnClick); });
@@ -87,6 +93,13 @@ void SoundManager::created() {
     SetVolumeGlobalBGM(settings.getFloat(KEY_BGM_VOLUME, kUsualVolume));
     SetMuteSFX(settings.getInt(KEY_SFX_MUTE) == 1);
     SetMuteBGM(settings.getInt(KEY_BGM_MUTE) == 1);
+}
+
+void SoundManager::update() {
+    const float step = engine::unscaledFrameTime() / kStepBackTime;
+    const float aim = engine::realTime() < m_jingleEnds ? kBehindJingle : 1;
+    m_musicShare += std::clamp(aim - m_musicShare, -step, step);
+    audioSourceForBGM.group->volume = m_musicVolume * m_musicShare;
 }
 
 void SoundManager::SetVolumeGlobalSFX(float volume) {
@@ -126,8 +139,11 @@ void SoundManager::ParseJson(SoundType type, std::string_view text) {
     const auto rows = engine::fromJson<std::vector<SoundBaseData>>(text, engine::Keys::Exact, &why);
     if (!rows) return engine::logError(format("the sound table {0} cannot be read: {1}", engine::enumName(type), why));
     Sounds sounds;
-    for (const SoundBaseData& row : *rows)
-        if (!row.name.empty()) sounds[row.key()].push_back(std::make_shared<SoundBaseData>(row));
+    for (const SoundBaseData& row : *rows) {
+        if (row.name.empty()) continue;
+        const SoundPtr& sound = sounds[row.key()].emplace_back(std::make_shared<SoundBaseData>(row));
+        sound->isOfInterface = type == SoundType::UI;
+    }
     m_sounds[static_cast<size_t>(type)] = std::move(sounds);
 }
 
@@ -169,6 +185,8 @@ void SoundManager::PlaySFX(const SoundPtr& sound, bool loop) {
         return;
     }
     PlaySFXAudioClip(sound->clip, sound->volume, loop);
+    const float length = sound->clip->length();
+    if (sound->isOfInterface && length >= kShortestJingle) m_jingleEnds = engine::realTime() + length - kStepBackTime;
     onPlayed(sound->key());
 }
 

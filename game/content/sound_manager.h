@@ -29,6 +29,7 @@ public:
     SoundManager();
     ~SoundManager() override;
     void created() override;
+    void update() override;
 
     // From 0 to 1; kept on the device. Effects that play keep their volume.
     float volumeGlobalBGM() const { return m_volumeGlobalBGM; }
@@ -80,6 +81,9 @@ private:
     engine::Routine CoFadeOutBGM();
     void fadeOutBGM();
 
+    double m_jingleEnds = 0;  // real time
+    float m_musicShare = 1;   // less during a jingle
+    float m_musicVolume = 1;  // of its group
     float m_volumeGlobalBGM = 0;
     float m_volumeGlobalSFX = 0;
     std::array<Sounds, 4> m_sounds;  // by type

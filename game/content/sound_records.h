@@ -26,6 +26,7 @@ struct SoundBaseData {
     eCharGenderType gender = eCharGenderType::None;
 
     std::shared_ptr<engine::SoundClip> clip;  // once it was played
+    bool isOfInterface = false;
 
     // What the game asks for: the name, for some with a character or a gender.
     std::string key() const;

@@ -29,7 +29,7 @@ protected:
         put("tables/sounddata_ui.json", R"([{"name":"","path":"Click"},{"name":"click","path":"Click"},
                                             {"name":"UI_Click","path":"Own"},{"name":"UI_Open","path":"HitA"},
                                             {"name":"UI_Close","path":"HitB"},{"name":"UI_Warning","path":"All"},
-                                            {"name":"Msg_Saved","path":"Women"},{"name":"lost","path":"Nowhere"}])");
+                                            {"name":"Msg_Saved","path":"Women"},{"name":"won","path":"Title"},{"name":"lost","path":"Nowhere"}])");
         put("tables/sounddata_sfx.json", R"([{"name":"hit","path":"HitA"},{"name":"hit","path":"HitB"},
             {"name":"call","path":"Own","variation":1,"characterId":1001},
             {"name":"call","path":"Women","variation":2,"gender":2},{"name":"call","path":"All"}])");
@@ -239,6 +239,18 @@ TEST_F(SoundTest, WhatOpensAndClosesTogetherMakesOneSound) {
     EXPECT_EQ(soundsOf([&] { playMessageSound("Msg_Saved"), close(question); }), Names{"Msg_Saved"});
     EXPECT_EQ(soundsOf([&] { playMessageSound("Msg_Full"); }), Names{"UI_Warning"});
     SoundManager::onPlayed = {};
+}
+
+TEST_F(SoundTest, MusicStepsBackForAJingle) {
+    const float usual = mixer.group("BGM").volume;
+    sound->PlayUISound("click");
+    step(0.6f);
+    EXPECT_EQ(mixer.group("BGM").volume, usual);
+    sound->PlayUISound("won");
+    step(0.6f);
+    EXPECT_LT(mixer.group("BGM").volume, usual / 2);
+    step(3);
+    EXPECT_EQ(mixer.group("BGM").volume, usual);
 }
 
 TEST_F(SoundTest, MusicGivesWayToTheNewest) {

@@ -11,8 +11,8 @@ cd "$(dirname "$0")"
 
 sounds=../../data/sounds
 font=/usr/share/sounds/sf2/FluidR3_GM.sf2
-music_loudness=-15  # LUFS in the file; the usual volumes take 5 dB from music and from all else
-jingle_peak=-4      # dB
+music_loudness=-15  # LUFS in the file; the usual volumes take 5 dB from music and 3 from all else
+jingle_loudness=-14
 
 if ! which abc2midi fluidsynth ffmpeg >/dev/null || [ ! -f $font ]; then
     [ "$(id -u)" = 0 ] || sudo=sudo
@@ -62,9 +62,9 @@ music() {
 
 jingle() {
     render "jingles/$1.abc"
-    local peak
-    peak=$(measure volumedetect max_volume)
-    write "volume=$(bc <<<"$jingle_peak - (${peak% *})")dB,
+    local loudness
+    loudness=$(measure ebur128 "I:")
+    write "volume=$(bc <<<"$jingle_loudness - (${loudness% *})")dB, alimiter=limit=0.8:level=0,
         areverse, silenceremove=start_periods=1:start_threshold=-50dB, areverse" "$sounds/$1.ogg"
 }
 
