@@ -159,7 +159,7 @@ void LobbyWindow::CheckSupporterReward(Next inOnClose) {
 void LobbyWindow::CheckTimPackageReward(Next inOnClose) {
     const auto offers = account().timePackageData.GetTimePackageList();
     const bool isReviewed = GameManager::ins()->isReviewServerConnected;
-    show(btn_Guerilla, isReviewed || !offers.empty());
+    showTimed(btn_Guerilla, isReviewed || !offers.empty());
     setText(m_LbGuerillaPackageCount, std::to_string(offers.size()));
 
     const auto unseen = std::ranges::find(offers, 0, &UsetData_TimePackage::Package::open);

@@ -31,7 +31,7 @@ void LobbyWindow::SetClubBattle() {
     setText(m_LbSpeechBubble, bubble);
     show(m_FxClubStart, phase.isBattle && account().CLUB_BATTLE.STATE_MATCH);
 
-    show(btn_Cheer, phase.isFinals);
+    showTimed(btn_Cheer, phase.isFinals);
     show(m_ObjCheerOngoing, phase.isFinals && phase.isBattle);
     if (phase.isFinals) setText(m_LbCheer, GetUIText(phase.cheerButton));
 }
@@ -54,7 +54,7 @@ void LobbyWindow::openCheers(int result, const ResHighRankGuildList* clubs) {
         if (pairs.guildInfos.empty() || pairs.matchPairs.empty()) return;
         if (const auto popup = windows().ShowPopup<PopupClubCheer>())
             popup->SetData(pairs, bound(this, [this](bool goesOn) {
-                               if (!goesOn) hide(btn_Cheer);
+                               if (!goesOn) showTimed(btn_Cheer, false);
                            }));
     };
     if (clubs->currentStatus == static_cast<int>(account().CLUB_BATTLE.MATCH_STATE)) return open();
@@ -67,7 +67,7 @@ void LobbyWindow::openCheers(int result, const ResHighRankGuildList* clubs) {
 
 void LobbyWindow::endCheering() {
     toast("SERVER_ERROR_2619");
-    hide(btn_Cheer);
+    showTimed(btn_Cheer, false);
 }
 
 }  // namespace zorvane

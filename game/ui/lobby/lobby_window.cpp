@@ -111,7 +111,7 @@ void LobbyWindow::OnEnterWindow() {
 void LobbyWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     SetWindow();
-    show(m_buttonGlobalBuff, !GameManager::ins()->ListGlobalBuff().empty());
+    showTimed(m_buttonGlobalBuff, !GameManager::ins()->ListGlobalBuff().empty());
     if (account().userData.teamInfoData.m_isInit) CheckWindow();
 }
 
@@ -140,7 +140,7 @@ void LobbyWindow::SetButtonEvent() {
     for (const MenuButton& row : menu()) onClick(this->*row.button, this, row.click);
     OnGlobalDropEventChanged();
     show(btn_Cheat, allowsCheats());
-    if (account().timePackageData.GetTimePackageList().empty()) hide(btn_Guerilla);
+    if (account().timePackageData.GetTimePackageList().empty()) showTimed(btn_Guerilla, false);
 }
 
 void LobbyWindow::UpdateAccountInfo() {
@@ -169,6 +169,11 @@ void LobbyWindow::UpdateBackGround() {
 void LobbyWindow::NewIcon() {
     for (const MenuButton& row : menu())
         if (row.isNew) showPart(this->*row.button, "New", row.isNew());
+}
+
+void LobbyWindow::showTimed(const Ref<engine::Button>& button, bool isShown) {
+    show(button, isShown);
+    if (m_TimedButtons) m_TimedButtons->arrange();
 }
 
 void LobbyWindow::UpdateButtonView() { show(btn_GoldenPass, GameManager::ins()->isOpenGoldenPass()); }
@@ -224,7 +229,7 @@ void LobbyWindow::CallMissionList(const engine::Action<>& endListener) {
 void LobbyWindow::OnClickGuerillaPackage() {
     if (account().timePackageData.GetTimePackageList().empty()) {
         toast("TimePackageNotUse");
-        return hide(btn_Guerilla);
+        return showTimed(btn_Guerilla, false);
     }
     if (const auto popup = windows().ShowPopup<PopupTimePackageList>()) popup->SetInfo();
 }

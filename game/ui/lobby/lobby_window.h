@@ -5,6 +5,7 @@
 
 #include "engine/base/dates.h"
 #include "engine/widgets/basic_widgets.h"
+#include "engine/widgets/grid.h"
 #include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/renewed_daily.h"
 #include "game/ui/widgets/scopes.h"
@@ -29,7 +30,7 @@ class LobbyWindow : public BaseMainWindow, public RenewedDaily {
            btn_Competition, btn_Challenge, btn_Cheer, btn_Cheat, btn_Character, btn_Team, btn_Friend, btn_Mission,
            btn_Gacha, btn_Shop, btn_Club, btn_Guerilla, btn_GoldenPass, m_buttonGlobalBuff, m_SlotToolTipBuff,
            m_LbGuerillaPackageCount, m_SpeechBubble, m_LbSpeechBubble, m_FxClubStart, m_LbCheer, m_ObjCheerOngoing,
-           m_BannerParent, m_Promotion, quest, guideMission)
+           m_TimedButtons, m_BannerParent, m_Promotion, quest, guideMission)
     HANDLERS(OnClickNotice, OnClickGoogleAchievements, OnClickArbeit, OnClickSecretShop)
 public:
     void Init() override;
@@ -112,6 +113,7 @@ private:
     static void CheckResetMara();
     static void ResultGachaTutorialInfo(bool isSuccess, const ResGachaTutorialInfo* info);
     static void FinishTutorialGacha();
+    void showTimed(const engine::Ref<engine::Button>& button, bool isShown);
 
     engine::Ref<engine::Label> _accountTitle, _accountSliderExp;
     engine::Ref<engine::Progress> _accountSlider;
@@ -124,6 +126,7 @@ private:
         m_buttonGlobalBuff;
     engine::Ref<engine::Object> m_SlotToolTipBuff, m_SpeechBubble, m_FxClubStart, m_ObjCheerOngoing;
     engine::Ref<engine::Label> m_LbGuerillaPackageCount, m_LbSpeechBubble, m_LbCheer;
+    engine::Ref<engine::Grid> m_TimedButtons;  // those that come and go
     engine::Ref<LobbyBanners> m_BannerParent;
     engine::Ref<Promotion> m_Promotion;
     engine::Ref<QuestMission> quest;
