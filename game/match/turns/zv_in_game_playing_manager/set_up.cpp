@@ -1,6 +1,7 @@
 #include "engine/base/format.h"
 #include "engine/device/device.h"
 #include "engine/widgets/panel.h"
+#include "engine/widgets/taken_clicks.h"
 #include "game/account/areas/zv_user_data_competition.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
@@ -119,7 +120,11 @@ void ZVInGamePlayingManager::InitSelectChar() {
         }));
     for (const Character& character : everybody())
         character->info.onSelectListener = engine::bound(this, [this, character] {
-            if (!debugSwitch.isFullAutoMode && isTargetable(character)) DoSelectCharacter(character, false);
+            if (debugSwitch.isFullAutoMode || !isTargetable(character)) return;
+            const Character& target = info.enemyTeamCtr->info.EnemyTargetingCharCtr;
+            const Character before = target;
+            DoSelectCharacter(character, false);
+            if (target != before) engine::world().part<engine::TakenClicks>().taken(character->object());
         });
 }
 
