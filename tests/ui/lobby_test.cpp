@@ -227,6 +227,13 @@ TEST_F(LobbyTest, PictureNoticesArePagedByTheirOrderWithoutThoseThatAreMissing) 
     EXPECT_FALSE(popup->object().activeSelf());
 }
 
+TEST_F(LobbyTest, AnEmptyMailboxHasNothingToCollect) {
+    touch("mailIconMenu");
+    touch("btnGetMailAll");
+    ASSERT_TRUE(player.waitFor([&] { return player.textOf("PopupMail/m_Count") == "0"; }));
+    EXPECT_FALSE(player.find("btnGetMailAll")->get<engine::Button>()->takesClicks());
+}
+
 TEST(Promotion, TheFirstRunningOneWithVisitsLeftIsChosen) {
     std::vector<CrossPromotion> all = {{"over", "", 0, 2, 0, 5}, {"used", "", 3, 3, 0, 20}, {"open", "", 1, 5, 0, 15}};
     EXPECT_EQ(choosePromotion(all, engine::Ticks(10))->promotionId, "open");
