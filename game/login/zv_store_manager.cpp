@@ -21,6 +21,8 @@
 #include "game/ui/framework/window_names.h"
 #include "game/ui/framework/zv_out_game_ui_mng.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"
+#include "game/ui/shop/packages/popup_shop_package.h"
+#include "game/ui/shop/packages/popup_time_package.h"
 #include "game/ui/shop/shop/shop_window.h"
 
 namespace zorvane {
@@ -43,6 +45,29 @@ engine::OneStore& oneStore() { return device().services.oneStore; }
 engine::Ref<ShopWindow> currentShop() {
     const auto window = windows().CurrentMainWindow();
     return window ? window->object().get<ShopWindow>() : nullptr;
+}
+
+template <class Popup>
+engine::Ref<Popup> openPopup(ePopup name) {
+    const auto popup = windows().GetPopup(name);
+    return popup ? popup->object().get<Popup>() : nullptr;
+}
+
+void renewPass() {
+    if (const auto offer = openPopup<PopupGoldenPassUpgrade>(ePopup::PopupGoldenPassUpgrade))
+        return offer->PurchaseGoldenPassUpgradeFinish();
+    testPhotonServer::RequestShopList([](auto&&...) { testPhotonServer::RequestGoldenPassInfo({}); });
+}
+
+// Offers for a while are counted apart, and have popups of their own.
+void countOffer(int packageId) {
+    const UsetData_TimePackage& offers = account().timePackageData;
+    const auto running = offers.GetTimePackageList();
+    const auto bought = std::ranges::find(running, packageId, [](const auto& offer) { return offer->PackageID; });
+    if (bought == running.end()) return;
+    offers.AddBuycount(**bought);
+    if (const auto greeting = windows().GetPopup(ePopup::PopupTimePackage)) greeting->OnClickClose();
+    if (const auto list = openPopup<PopupTimePackageList>(ePopup::PopupTimePackageList)) list->SetInfo();
 }
 
 // Every reply takes the loading popup down, and gives the back key with it.
@@ -223,20 +248,18 @@ void zvStoreManager::ForgetPurchase() {
     ItemBuyEndListener = nullptr;
 }
 
-// What no open screen counts by itself is asked for.
+// What still looked unsold would be paid for a second time, in vain.
 void zvStoreManager::ShopReset(AccountType accountType) {
     const auto listing = listingOf(m_shopCheckPurchase.productId, marketOf(accountType));
     if (!listing) return;
-    const bool isPass = listing->type == ShopType::PackageGoldenPass;
-    if (!isPass && currentShop()) {
-        const std::string_view tabType = listing->type == ShopType::BlueCoin ? "BlueCoin" : "Package";
-        return ShopResetItemInfo(tables().first<TABLEDATA::JShopInfo>("ShopType", tabType)->Id, listing->shopId);
-    }
-    if (const auto offer = isPass ? windows().GetPopup(ePopup::PopupGoldenPassUpgrade) : nullptr)
-        return offer->object().get<PopupGoldenPassUpgrade>()->PurchaseGoldenPassUpgradeFinish();
-    testPhotonServer::RequestShopList([isPass](auto&&...) {
-        if (isPass) testPhotonServer::RequestGoldenPassInfo({});
-    });
+    if (listing->type == ShopType::PackageGoldenPass) return renewPass();
+    const bool isPackage = listing->type != ShopType::BlueCoin;
+    if (isPackage) countOffer(listing->shopId);
+    if (const auto packages = isPackage ? openPopup<PopupShopPackage>(ePopup::PopupShopPackage) : nullptr)
+        return packages->OnClickPurchase(listing->shopId);
+    if (!currentShop()) return testPhotonServer::RequestShopList({});
+    ShopResetItemInfo(tables().first<TABLEDATA::JShopInfo>("ShopType", isPackage ? "Package" : "BlueCoin")->Id,
+                      listing->shopId);
 }
 
 void zvStoreManager::ShopResetItemInfo(int shopId, int itemId) {

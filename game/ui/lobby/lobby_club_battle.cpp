@@ -29,7 +29,7 @@ void LobbyWindow::SetClubBattle() {
     const std::string bubble = bubbleText(phase);
     show(m_SpeechBubble, !bubble.empty());
     setText(m_LbSpeechBubble, bubble);
-    show(m_FxClubStart, phase.isBattle && account().CLUB_BATTLE.STATE_MATCH);
+    show(m_FxClubStart, phase.isBattle && account().club.Info() && account().CLUB_BATTLE.STATE_MATCH);
 
     showTimed(btn_Cheer, phase.isFinals);
     show(m_ObjCheerOngoing, phase.isFinals && phase.isBattle);

@@ -254,9 +254,10 @@ void PopupClubSearch::stepJoin(int step) {
 
 void PopupClubSearch::UpdateCondition() { showFilter(*m_ClubFilter, m_Condition_Member_Value, m_Condition_Join_Value); }
 
+// Players copy a code as they read it, with its mark.
 void PopupClubSearch::OnClickConfirm() {
     if (m_eState == eState::Condition) return Answer(ACT_SEARCH, m_ClubFilter);
-    const std::string code = m_View_ID_Input->value();
+    const std::string code(engine::trimmed(engine::replaceAll(m_View_ID_Input->value(), "#", "")));
     if (code.empty()) return;
     const auto take = [this, code](bool, const std::vector<GuildInfo>* clubs) {
         if (clubs && !clubs->empty()) return Answer(ACT_SEARCH_CODE, code, *clubs);

@@ -87,8 +87,10 @@ void ShopWindow::OnEnterWindow() {
     zvStoreManager::Instance()->IAB_Init(*this);
 }
 
+// When the popup of the packages has closed, the goods are again those of the list.
 void ShopWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
+    if (m_TapIndex < std::ssize(m_DicShopList)) m_curShopInfo = m_DicShopList[m_TapIndex].row;
     UpdateTopBarGoods();
 }
 
@@ -201,6 +203,7 @@ void ShopWindow::ClickBuy(int id, int buyCount, const ShopProduct& product) {
 void ShopWindow::ResetItemInfo(int shopId, int itemId) {
     for (const ShopTab& tab : m_DicShopList)
         if (tab.row->Id == shopId) countPurchase(tab.entries, itemId, 1);
+    if (m_TapIndex < std::ssize(m_DicShopList)) SetShopProductList(m_DicShopList[m_TapIndex]);
 }
 
 void ShopWindow::OnClickBanner(int idx) {

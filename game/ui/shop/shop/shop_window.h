@@ -43,7 +43,7 @@ public:
 
     // Shows the tab with that id, or else the first. Without a list nothing changes.
     void RequestShopList(int _shopId, const ResShopList* _shopData);
-    // Counts a purchase that the store has completed by itself; it shows when the tab is next drawn.
+    // Counts a purchase that the store has completed by itself.
     void ResetItemInfo(int shopId, int itemId);
 
     void ClickBuy(int id, int buyCount, const ShopProduct& product);
