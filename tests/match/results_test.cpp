@@ -173,6 +173,16 @@ TEST_F(Results, AFailedAnswerLeavesAndEndsTheSeries) {
     EXPECT_FALSE(series().isRepeatBattle || series().bPowerSaveMode() || hud().gameClearPopup);
 }
 
+TEST_F(Results, ALossShowsWhenItsSeriesIsStoppedBeforeTheNextTry) {
+    runSeries(3);
+    series().SetRepeatResultLose(true);
+    answer(INGAME_CHALLENGE_DailyBattle, BattleResult::LOSE, "'dungeonTicket':2");
+    EXPECT_EQ(header().GetGoodsCount(GoodsId::WEEKLY_TICKET), 2) << "the series' record tells the tickets";
+    player.seconds(1);
+    match().SetRepeatBattle(false);
+    EXPECT_TRUE(player.waitFor([] { return bool(hud().gameClearPopup); }, 5));
+}
+
 TEST_F(Results, ASeriesInTheUndergroundEndsOnItsLastFloor) {
     runSeries(5);
     answer(INGAME_CHALLENGE_UNDERGROUND, BattleResult::WIN, "");

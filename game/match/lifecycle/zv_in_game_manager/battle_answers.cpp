@@ -130,19 +130,23 @@ bool countWin(const RewardDatabase& gains) {
     return game().bPowerSaveMode();
 }
 
-// True when the series tries again without a result.
-bool countLoss(Match& match, bool mayRetry = true) {
+// True when the series tries again.
+bool countLoss(const Match& match, bool mayRetry) {
     if (!game().isRepeatBattle) return false;
     ++game().RepeatBattleLoseCount;
-    if (!mayGoOn(match, game().isRepeatResultLose()) || !mayRetry) return false;
-    if (match.info.uiMgr) match.info.uiMgr->DoShowAnimationGamePlayingTopMenu(false, 1);
-    delay(&match, 3, [&match] { restart(match); });
-    return true;
+    return mayGoOn(match, game().isRepeatResultLose()) && mayRetry;
 }
 
 void conclude(Match& match, const Action<>& leave, Display display) {
     if (match.info.isGiveUp || !match.info.uiMgr) return leave();
     delay(match.info.uiMgr, 1, [hud = match.info.uiMgr, display] { display(*hud); });
+}
+
+// A series may try again without a result, unless the player stops it meanwhile.
+void concludeOrRetry(Match& match, const Action<>& leave, const Display& display, bool mayRetry = true) {
+    if (isWon(match) || !countLoss(match, mayRetry)) return conclude(match, leave, display);
+    if (match.info.uiMgr) match.info.uiMgr->DoShowAnimationGamePlayingTopMenu(false, 1);
+    delay(&match, 3, [=, &match] { game().isRepeatBattle ? restart(match) : conclude(match, leave, display); });
 }
 
 ResultPageInfo& completePage(Hud& hud, const ResBattleEnd& reply) {
@@ -163,14 +167,11 @@ Display stageResult(const ResBattleEnd& reply) {
     };
 }
 
-// For a stage that is paid with a ticket, which is gone also when the player gives up and sees no result.
-void concludeWithTicket(Match& match, const Action<>& leave, const ResBattleEnd& reply, GoodsId ticket,
-                        int ResultPageInfo::*shown, int left) {
-    header().SetGoodsData(ticket, left);
-    conclude(match, leave, [=](Hud& hud) {
+Display ticketResult(const ResBattleEnd& reply, int ResultPageInfo::*shown, int left) {
+    return [=](Hud& hud) {
         completePage(hud, reply).*shown = left;
         hud.DoShowGameResultPopup_Story();
-    });
+    };
 }
 
 // The dialogue after a stage belongs to its first win, or to a player who asked to see it again.
@@ -223,10 +224,8 @@ void Match::ResStoryStageBattleResult(int result, const std::string& value, Acti
         if (const int world = stage->WorldId - kEasyWorlds; world >= 1 && world <= kTrackedWorlds)
             SendAFStageClear(world, stage->StageNum);
         countAchievement(MissionConditionType::Story_Clear);
-    } else if (countLoss(*this)) {
-        return;
     }
-    conclude(*this, inOnFinish, [reply](Hud& hud) {
+    concludeOrRetry(*this, inOnFinish, [reply](Hud& hud) {
         ResultPageInfo& page = completePage(hud, *reply);
         page.rewardTicket = *reply->ticket;
         page.globalDropGoods = *reply->globalDropGoods;
@@ -245,10 +244,8 @@ void Match::ResSubStoryStageBattleResult(int result, const std::string& value, A
                                 takeStars(*this, game().GetCurrentSubStoryClear(), reply->starClearId));
         takeWin(*reply);
         if (countWin(reply->rewardDatabase) && IsBattleStart()) return restart(*this);
-    } else if (countLoss(*this)) {
-        return;
     }
-    conclude(*this, inOnFinish, [reply](Hud& hud) {
+    concludeOrRetry(*this, inOnFinish, [reply](Hud& hud) {
         completePage(hud, *reply);
         afterEpilogue(hud, [&hud] { hud.DoShowGameResultPopup_SubStory(); });
     });
@@ -261,10 +258,8 @@ void Match::ResTeamChallengeBattleResult(int result, const std::string& value, A
         takeWin(*reply);
         setGoods(reply->goodsList);
         if (countWin(reply->rewardDatabase) && IsBattleStart()) return restart(*this);
-    } else if (countLoss(*this)) {
-        return;
     }
-    conclude(*this, inOnFinish, [reply](Hud& hud) {
+    concludeOrRetry(*this, inOnFinish, [reply](Hud& hud) {
         completePage(hud, *reply);
         hud.DoShowGameResultPopup_TeamChallenge();
     });
@@ -273,28 +268,27 @@ void Match::ResTeamChallengeBattleResult(int result, const std::string& value, A
 void Match::ResChallengeTowerBattleResult(int result, const std::string& value, Action<> inOnFinish) {
     auto reply = accept<ResChallengeTowerBattleEnd>(*this, result, value, inOnFinish);
     if (!reply) return;
+    header().SetGoodsData(GoodsId::TOWER_TICKET, reply->towerTicket);
     if (isWon(*this)) {
         takeWin(*reply);
         game().ChallengeTowerLastClearID = reply->towerId;
         countAchievement(MissionConditionType::ChallengeTower_Clear);
     }
-    concludeWithTicket(*this, inOnFinish, *reply, GoodsId::TOWER_TICKET, &ResultPageInfo::curTowerTicket,
-                       reply->towerTicket);
+    conclude(*this, inOnFinish, ticketResult(*reply, &ResultPageInfo::curTowerTicket, reply->towerTicket));
 }
 
 void Match::ResChallengeDailyBattleResult(int result, const std::string& value, Action<> inOnFinish) {
     auto reply = accept<ResWeeklyGameBattleEnd>(*this, result, value, inOnFinish);
     if (!reply) return;
+    header().SetGoodsData(GoodsId::WEEKLY_TICKET, reply->dungeonTicket);
     if (isWon(*this)) {
         takeWin(*reply);
         game().SetDailyBattleStageClearId(info.curStageID);
         countAchievement(MissionConditionType::WeekDungeon_Clear);
         if (countWin(reply->rewardDatabase) && IsBattleStart()) return restart(*this);
-    } else if (countLoss(*this)) {
-        return;
     }
-    concludeWithTicket(*this, inOnFinish, *reply, GoodsId::WEEKLY_TICKET, &ResultPageInfo::curDailyBattleTicket,
-                       reply->dungeonTicket);
+    concludeOrRetry(*this, inOnFinish,
+                    ticketResult(*reply, &ResultPageInfo::curDailyBattleTicket, reply->dungeonTicket));
 }
 
 void Match::ResUndergroundStadiumBattleResult(int result, const std::string& value, Action<> inOnFinish) {
@@ -315,10 +309,8 @@ void Match::ResUndergroundStadiumBattleResult(int result, const std::string& val
             });
             return void(delay(this, 2, [this, stayHere] { DoMoveUndergroundAutoNext(stayHere); }));
         }
-    } else if (countLoss(*this, game().bPowerSaveMode())) {
-        return;
     }
-    conclude(*this, inOnFinish, stageResult(*reply));
+    concludeOrRetry(*this, inOnFinish, stageResult(*reply), game().bPowerSaveMode());
 }
 
 void Match::ResMainLeaugeBattleResult(int result, const std::string& value, Action<> inOnFinish) {
@@ -353,10 +345,9 @@ void Match::ResRaidBattleResult(int result, const std::string& value, Action<> i
         takeWin(*reply);
         if (countWin(reply->rewardDatabase) && mayGoOn(*this, hasMatchesLeft() && !owned().IsFullEquipInventory()))
             return restart(*this);
-    } else if (countLoss(*this)) {
-        return;
     }
-    conclude(*this, inOnFinish, [=](Hud& hud) { hud.DoShowGameResultPopup_Raid(*reply, beforeLevel, beforeExp); });
+    concludeOrRetry(*this, inOnFinish,
+                    [=](Hud& hud) { hud.DoShowGameResultPopup_Raid(*reply, beforeLevel, beforeExp); });
 }
 
 void Match::ResClubBattleResult(int result, const std::string& value, Action<> inOnFinish) {
