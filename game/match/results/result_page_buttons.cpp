@@ -100,6 +100,7 @@ void Page::OnClickBackKey() {
     }
     if (!windows().CloseCurrentPopup()) return;
     SetBackButtonAble(false);
+    info->isClicked = true;
     const Buttons buttons = page().buttons;
     if (buttons == Buttons::Challenge) return info->onClickChallengeNextListener();
     if (buttons == Buttons::AwayGame) return info->onClickAwayGameConfirmListener();

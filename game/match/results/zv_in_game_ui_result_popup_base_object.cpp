@@ -158,7 +158,9 @@ void Popup::DoPlaySound() {
 }
 
 void Popup::takeClick(const Done& listener) {
-    if (info->isClickable && !std::exchange(info->isClicked, true)) listener();
+    if (!info->isClickable || std::exchange(info->isClicked, true)) return;
+    SetBackButtonAble(false);
+    listener();
 }
 
 void Popup::DoActionButton_Back() {

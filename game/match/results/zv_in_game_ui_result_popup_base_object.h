@@ -100,7 +100,7 @@ protected:
     bool isWin() const;
     // A new last step of the show.
     ZVInGameActionObject& addStep(std::string name);
-    // What a button does: its listener runs, unless a button has been taken already.
+    // What a button does: its listener runs, unless one has been taken already. The back key waits with the others.
     void takeClick(const Done& listener);
 
     bool isTest = false;  // plays by itself, for trying a layout

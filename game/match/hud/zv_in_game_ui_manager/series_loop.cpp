@@ -83,7 +83,11 @@ void Hud::countDownTo(Done nextMatch) {
         if (!game().isRepeatBattle) return freeResult();  // stopped meanwhile
         DoShowAutoBattleNoticePopup(false);
         showRaidArrow(false);
-        UIRepeatBattlePopup = PopupRepeatBattleReady::CountDown(nextMatch, bound(this, [this] {
+        const Done play = bound(this, [this, nextMatch] {
+            if (gameResultPopup) gameResultPopup->SetBackButtonAble(false);
+            nextMatch();
+        });
+        UIRepeatBattlePopup = PopupRepeatBattleReady::CountDown(play, bound(this, [this] {
                                                                     endSeries();
                                                                     freeResult();
                                                                 }));
@@ -106,7 +110,10 @@ engine::Ref<PopupBase> Hud::stopSeries(std::string_view reasonId, Done then) {
 void Hud::freeResult() {
     if (gameResultPopupInfo) gameResultPopupInfo->isClicked = false;
     if (gameResultPopup) gameResultPopup->SetBackButtonAble(true);
-    if (gameClearPopup) gameClearPopup->info->isClicked = false;
+    if (gameClearPopup) {
+        gameClearPopup->info->isClicked = false;
+        gameClearPopup->SetBackButtonAble(true);
+    }
     showRaidArrow(true);
 }
 

@@ -296,10 +296,7 @@ void Result::leaveLostAwayGame() {
 }
 
 void Result::OnClickRepeatBattleInfo() {
-    takeClick([this] {
-        PopupRepeatBattleInfo::Tell({});
-        info->isClicked = false;
-    });
+    if (info->isClickable && !info->isClicked) PopupRepeatBattleInfo::Tell({});
 }
 
 void Result::OnClickBackKey() {
