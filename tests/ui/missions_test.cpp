@@ -188,8 +188,8 @@ TEST_F(MissionsTest, ALongDescriptionOfAJobScrolls) {
 TEST_F(TasksByTouchTest, TheGuidesFinalRewardIsPaidAndItsButtonGoes) {
     ASSERT_TRUE(enterWith([](server::Call& call) {
         call.player.tasks.guide = {.guideLevelId = 1, .completeCount = 12, .curDay = 3};
-        for (int id = 201; id <= 209; ++id)
-            call.player.tasks.guideMissions.push_back({.guideMissionId = id, .reward = true});
+        for (const JGuideMissionListData& mission : call.tables.rows<TABLEDATA::JGuideMissionList>())
+            call.player.tasks.guideMissions.push_back({.guideMissionId = mission.Id, .reward = true});
     }));
     const size_t characters = account().userData.GetUserCharacterList().size();
     touch({"GuideMission_1"});
