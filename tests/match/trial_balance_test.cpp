@@ -77,11 +77,11 @@ constexpr Trial kTrials[] = {
     {"RaidRank1", INGAME_RAID, chooseRaid, 1011, 0, 12, 24, 0.65f, 0.8f},
     {"RaidRank3", INGAME_RAID, chooseRaid, 1023, 5, 25, 45, 0.6f, 0.8f},
     {"NextRaid", INGAME_RAID, chooseRaid, 2021, 8, 30, 50, 0.65f, 0.8f},
-    {"Gym", INGAME_RAID, chooseRaid, 3011, 24, 42, 60, 0.5f, 0.6f},
-    {"LeagueEntry", INGAME_MAINLEAGUE, chooseLeague, 5, 1, 17, 35, 0.6f, 0.7f},
-    {"LeagueMiddle", INGAME_MAINLEAGUE, chooseLeague, 18, 18, 40, 60, 0.6f, 0.7f},
-    {"LeagueBot", INGAME_MAINLEAGUE, chooseLeague, kFirstBot + 3, 10, 27, 45, 0.65f, 0.7f},
-    {"ClubBattle", INGAME_CLUBBATTLE, chooseClub, 5, 1, 17, 35, 0.6f, 0.7f},
+    {"Gym", INGAME_RAID, chooseRaid, 3011, 24, 42, 60, 0.6f, 0.7f},
+    {"LeagueEntry", INGAME_MAINLEAGUE, chooseLeague, 5, 1, 17, 35, 0.65f, 0.8f},
+    {"LeagueMiddle", INGAME_MAINLEAGUE, chooseLeague, 18, 18, 40, 60, 0.65f, 0.85f},
+    {"LeagueBot", INGAME_MAINLEAGUE, chooseLeague, kFirstBot + 3, 10, 27, 45, 0.7f, 0.8f},
+    {"ClubBattle", INGAME_CLUBBATTLE, chooseClub, 5, 1, 17, 35, 0.65f, 0.8f},
     {"Friend", INGAME_FRIENDBATTLE, chooseFriend, 10, 4, 25, 50, 0.8f, 0.9f},
 };
 
