@@ -7,6 +7,7 @@
 #include "game/ui/community/friends/friend_window.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/missions/mission_window.h"
+#include "game/ui/shop/gacha/gacha_window.h"
 #include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
 
@@ -28,6 +29,10 @@ void openFriends() {
 
 void openMissions() {
     if (const auto missions = windows().PushWindow<MissionWindow>()) missions->SetData(MissionType::DAILY);
+}
+
+void openDraws() {
+    if (const auto draws = windows().PushWindow<GachaWindow>()) draws->SetData(0);
 }
 
 bool hasMissionReward() { return account().missionData.isNewIcon(); }

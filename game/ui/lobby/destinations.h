@@ -9,6 +9,7 @@ void openPlayers();
 void openTeams();
 void openFriends();
 void openMissions();
+void openDraws();
 
 // Whether a reward waits there.
 bool hasMissionReward();

@@ -193,7 +193,7 @@ void LobbyWindow::OnClickSubQuest() { windows().PushWindow(EWINDOW_NAME::SubQues
 void LobbyWindow::OnClickChallenge() { windows().PushWindow(EWINDOW_NAME::ChallengeWindow); }
 void LobbyWindow::OnClickCompetition() { windows().PushWindow(EWINDOW_NAME::CompetitionWindow); }
 void LobbyWindow::OnClickClub() { windows().PushWindow(EWINDOW_NAME::ClubWindow); }
-void LobbyWindow::OnClickGacha() { windows().PushWindow(EWINDOW_NAME::GachaWindow); }
+void LobbyWindow::OnClickGacha() { openDraws(); }
 void LobbyWindow::OnClickCharater() { openPlayers(); }
 void LobbyWindow::OnClickTeam() { openTeams(); }
 void LobbyWindow::OnClickFriend() { openFriends(); }

@@ -78,7 +78,6 @@ void PopupNaviMenu::InitViewMenu() {
 }
 
 void PopupNaviMenu::OnClickCollection() { jumpTo(EWINDOW_NAME::CollectionWindow); }
-void PopupNaviMenu::OnClickGacha() { jumpTo(EWINDOW_NAME::GachaWindow); }
 void PopupNaviMenu::OnClickCompetition() { jumpTo(EWINDOW_NAME::CompetitionWindow); }
 void PopupNaviMenu::OnClickChallenge() { jumpTo(EWINDOW_NAME::ChallengeWindow); }
 void PopupNaviMenu::OnClickStory() { jumpTo(EWINDOW_NAME::StoryWindow); }
@@ -87,6 +86,11 @@ void PopupNaviMenu::OnClickClub() { jumpTo(EWINDOW_NAME::ClubWindow); }
 void PopupNaviMenu::OnClickShop() {
     closeEverything();
     openShop();
+}
+
+void PopupNaviMenu::OnClickGacha() {
+    closeEverything();
+    openDraws();
 }
 
 void PopupNaviMenu::OnClickMenuPlayer() {

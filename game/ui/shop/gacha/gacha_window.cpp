@@ -67,11 +67,6 @@ void GachaWindow::OnStartWindow() {
     SetData(m_id);
 }
 
-void GachaWindow::OnExitWindow() {
-    BaseMainWindow::OnExitWindow();
-    m_id = 0;
-}
-
 void GachaWindow::SetEnterState(const std::string& Depth1, const std::string& Depth2, const std::string& Depth3) {
     BaseMainWindow::SetEnterState(Depth1, Depth2, Depth3);
     SetData(engine::parseNumber<int>(Depth1).value_or(0));

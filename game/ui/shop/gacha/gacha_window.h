@@ -43,7 +43,6 @@ class GachaWindow : public BaseMainWindow {
 public:
     void Init() override;
     void OnStartWindow() override;
-    void OnExitWindow() override;
     using BaseMainWindow::SetEnterState;
     void SetEnterState(const std::string& Depth1, const std::string& Depth2, const std::string& Depth3) override;
 
@@ -88,7 +87,7 @@ private:
 
     Rows<JGacha_ConfigData> m_listGachaConfig;
     Row<JGacha_ConfigData> m_CurConfig;
-    int m_id = 0;  // of the chosen draw, until the window is left
+    int m_id = 0;  // of the chosen draw; whoever comes back from another window finds it again
 
     // The draw under way.
     Row<JGacha_ConfigData> m_GachaData;
