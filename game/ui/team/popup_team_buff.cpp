@@ -27,12 +27,14 @@ constexpr std::array kTitleIds{"",
                                "Player_Info_PlayerCombinationBuff",
                                "Player_Info_DoubleShoot"};
 
-// Another player's characters, of whom the rank is shown and no more.
+// Another player's characters, as far as their cards show them.
 TeamMembers opponentMembers(const std::vector<UserCharacter>& records) {
     UserCharacters characters;
     for (const UserCharacter& record : records) {
         const auto character = std::make_shared<UserCharacterInfo>();
+        character->Sn = record.sn;
         character->m_refCharacterTableData = tables().GetCharacterData(record.characterId);
+        character->Level = record.level;
         character->TranscendGrade = record.transcendGrade;
         character->AwakenSlot = record.awaken;
         if (character->SKILL_LEADER()) characters.push_back(character);
@@ -104,18 +106,23 @@ void PopupTeamBuff::SetDataAway(const Row<JTeamChallengeData>& challenge) {
 }
 
 void PopupTeamBuff::SetDataAway(const UserInvitationPtr& ticket, const ResAwayGameEnemyInfo* opponent) {
-    if (ticket->isBot == 0 && opponent) return showEnemies(opponentMembers(opponent->characters), opponent->teamMarkId);
+    if (ticket->isBot == 0 && opponent)
+        return showEnemies(opponentMembers(opponent->characters), opponent->teamMarkId, Leader::BeforeTeamBuffs,
+                           opponent->leaderSn);
     const Row<JMainLeagueEnemyData> pool =
         tables().GetMainLeagueEnemyData(ticket->isBot ? static_cast<int>(ticket->poolSn) : 0);
     showEnemies(enemyMembers(pool->EnemyList), pool->TeamMark);
 }
 
-void PopupTeamBuff::showEnemies(const TeamMembers& members, int markId, Leader leader) {
+void PopupTeamBuff::showEnemies(const TeamMembers& members, int markId, Leader leader, int64_t leaderSn) {
+    const auto captain = std::ranges::find_if(
+        members, [leaderSn](const TeamMember& member) { return member.character && member.character->Sn == leaderSn; });
+    const TeamMembers led(captain == members.end() ? members.begin() : captain, members.end());
     TeamBuffs buffs;
     AddTeamMarkAway(buffs, markId);
-    if (leader == Leader::BeforeTeamBuffs) AddLeaderPassiveAway(buffs, members);
+    if (leader == Leader::BeforeTeamBuffs) AddLeaderPassiveAway(buffs, led);
     AddTeamBuffAway(buffs, members);
-    if (leader == Leader::AfterTeamBuffs) AddLeaderPassiveAway(buffs, members);
+    if (leader == Leader::AfterTeamBuffs) AddLeaderPassiveAway(buffs, led);
     AddPersonalBuffAway(buffs, members);
     AddDoubleShotAway(buffs, members);
     showBuffs("Ingame_EnemyBuff_Info", std::move(buffs));

@@ -54,7 +54,9 @@ public:
 
 private:
     enum class Leader { BeforeTeamBuffs, AfterTeamBuffs };
-    void showEnemies(const TeamMembers& members, int markId, Leader leader = Leader::BeforeTeamBuffs);
+    // Only another player's team has a leader's serial; otherwise the first one leads.
+    void showEnemies(const TeamMembers& members, int markId, Leader leader = Leader::BeforeTeamBuffs,
+                     int64_t leaderSn = 0);
     void showBuffs(std::string_view titleId, TeamBuffs buffs);
 
     engine::Ref<engine::Label> m_lblTitle, m_lblEmpty;

@@ -28,6 +28,8 @@ public:
     enum class eMode { NONE = 0, NORMAL = 1, LEAGUE = 2, CLUB_BATTLE = 3 };
 
     void Init() override;
+    using BaseMainWindow::SetEnterState;
+    void SetEnterState(const std::string&, const std::string&, const std::string&) override { SetTeam(1); }
     void OnStartWindow() override;
     void OnExitWindow() override;
 

@@ -89,6 +89,8 @@ TEST_F(TeamRules, EnemiesAreListedInTheOrderOfTheirStage) {
     table(TABLEDATA::JStoryStage, R"({"Id":1,"EnemyTeamMark":1,"EnemyIdList":[9,1,2]})");
     table(TABLEDATA::JTeamChallenge, R"({"Id":1,"EnemyIdList":[1,2]})");
     table(TABLEDATA::JMainLeagueEnemy, R"({"Id":4,"TeamMark":2})");
+    table(TABLEDATA::JSkill_Leader,
+          R"({"Id":10141,"SkillIcon":"Skill_Leader_Attack"},{"Id":10241,"SkillIcon":"Skill_Double"})");
     using Kinds = std::vector<std::string>;
     const auto popup = windows().ShowPopup<PopupTeamBuff>();
     popup->SetDataAway(tables().GetStoryStageData(1));
@@ -101,9 +103,12 @@ TEST_F(TeamRules, EnemiesAreListedInTheOrderOfTheirStage) {
     EXPECT_EQ(listedKinds(), Kinds{"Team mark"});
     ticket->isBot = 0;
     ResAwayGameEnemyInfo opponent;
-    opponent.characters = {{.characterId = 5}, {.characterId = kMilo}, {.characterId = kPia}};
+    opponent.characters = {{.characterId = 5}, {1, kMilo, 38}, {2, kPia, 40}};
+    opponent.leaderSn = 2;
     popup->SetDataAway(ticket, &opponent);
     EXPECT_EQ(listedKinds(), (Kinds{"Leader's skill", "Team boost", "Double shot"}));
+    EXPECT_EQ(player.find("View/0/m_txtIcon")->get<engine::Texture>()->name(), "Skill_Double");
+    EXPECT_EQ(player.textOf("View/2/thumbnailLevel"), "Lv.38");
     look("team_buffs_opponent");
 }
 
