@@ -68,9 +68,10 @@ void ClubJoinWaiting::UpdateJoinRequestWait() {
     setText(m_LbLevel, format("Lv.{0:00}", club.level));
 }
 
+// A refusal may mean that the club has answered meanwhile.
 void ClubJoinWaiting::OnClickAcceptWaitCancel() {
-    testPhotonServer::RequestClubCancelRequest(bound(this, [this](bool ok) {
-        if (ok && object().activeInScene()) ACT_REFRESH();
+    testPhotonServer::RequestClubCancelRequest(bound(this, [this](bool) {
+        if (object().activeInScene()) ACT_REFRESH();
     }));
 }
 

@@ -5,6 +5,7 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/match/timing/zv_in_game_timer.h"
+#include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/friend_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/community/friends/friend_reward_box.h"
@@ -110,6 +111,11 @@ void FriendWindow::remove(eFriendTab tab, const std::string& friendCode) {
 }
 
 bool FriendWindow::succeeded(int result) { return windows().CommonResultMsgPopup(result) == 0; }
+
+bool FriendWindow::isOutOfDate(int result) {
+    using enum ResponseResult;
+    return ResponseResult(result) == NOT_FRIEND || ResponseResult(result) == ALREADY_FRIEND;
+}
 
 void FriendWindow::load(eFriendTab tab, engine::Action<> done) {
     if (!mustLoad(tab)) return done();

@@ -86,7 +86,17 @@ private:
             then();
         });
     }
+    // The same for one player of that tab, who leaves its list when the server says that they do not belong there.
+    template <class Reply>
+    engine::Action<int, int, const Reply*> onSuccess(eFriendTab tab, std::string friendCode,
+                                                     std::function<void(const Reply&)> next) {
+        return engine::bound(this, [=, this](int result, int, const Reply* reply) {
+            if (succeeded(result)) next(reply ? *reply : Reply());
+            if (isOutOfDate(result)) remove(tab, friendCode);
+        });
+    }
     static bool succeeded(int result);
+    static bool isOutOfDate(int result);
     static int friendMaxCount();
 
     engine::Ref<ButtonTab> btn_FriendList, btn_FriendAdd, btn_FriendRequestList;

@@ -55,7 +55,7 @@ void FriendWindow::ReqFriendRequest(const FriendInfo& player) {
         toast("ToastMsg_FriendRequest");
         markAsked(code);
     };
-    RequestFriendRequest(player.friendCode, onSuccess<ResEmpty>(asked));
+    RequestFriendRequest(player.friendCode, onSuccess<ResEmpty>(eFriendTab::FriendAdd, player.friendCode, asked));
 }
 
 void FriendWindow::ReqFriendAccept(const FriendInfo& player) {
@@ -67,7 +67,8 @@ void FriendWindow::ReqFriendAccept(const FriendInfo& player) {
     };
     load(eFriendTab::FriendList, [this, player, accepted] {
         if (std::ssize(account().friendData.FriendList()) < friendMaxCount())
-            return RequestFriendAccept(player.friendCode, onSuccess<ResFriendAccept>(accepted));
+            return RequestFriendAccept(player.friendCode, onSuccess<ResFriendAccept>(eFriendTab::FriendRequestList,
+                                                                                     player.friendCode, accepted));
         windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
                                           GetUIText("ToastMsg_MyFriendListFull"));
     });
@@ -89,6 +90,7 @@ void FriendWindow::ReqFriendAllReject() {
 
 void FriendWindow::ReqFriendDelete(const FriendInfo& player) {
     const auto parted = onSuccess<ResEmpty>(
+        eFriendTab::FriendList, player.friendCode,
         [this, code = player.friendCode](const ResEmpty&) { remove(eFriendTab::FriendList, code); });
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"),
                                       GetUIText("Commodity_PopupText_RemoveFriend"),
@@ -105,7 +107,8 @@ void FriendWindow::ReqFriendPoint(const FriendInfo& player) {
         takePoints(reply.updateGoods, reply.FriendPointRecvCount, "ToastMsg_SendFP");
         redraw(Scroll::Stay);
     };
-    RequestFriendPoint(player.friendCode, onSuccess<ResFriendPoint>(exchanged));
+    RequestFriendPoint(player.friendCode,
+                       onSuccess<ResFriendPoint>(eFriendTab::FriendList, player.friendCode, exchanged));
 }
 
 void FriendWindow::ReqFriendAllPoint() {
