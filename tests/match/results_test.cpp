@@ -226,6 +226,21 @@ TEST_F(Results, NewLevelsPresentWhatTheyOpenInOrder) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(Results, TheBackKeyEndsARaidsLevelUpAsItsButtonDoes) {
+    header().Level = 2;
+    header().Exp = TeamInfoData::GetAccountExpByLevel(3) - 1;
+    answer(INGAME_RAID, BattleResult::WIN,
+           engine::format("'userAccountExp':{'level':3,'exp':{0}}", TeamInfoData::GetAccountExpByLevel(3)));
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("PopupUserLevelUp/btn_Confirm"); }, 20));
+    player.key("Escape");
+    player.seconds(1);
+    EXPECT_TRUE(player.shown("contentsLevelLabel"));
+    player.key("Escape");
+    player.seconds(1);
+    EXPECT_FALSE(windows().GetCurrentPopup());
+    EXPECT_TRUE(player.shown("m_BtnExit"));
+}
+
 TEST_F(Results, ASecondNoticeTakesThePlaceOfTheFirst) {
     lineUp();
     std::string ended;

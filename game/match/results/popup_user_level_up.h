@@ -46,7 +46,11 @@ public:
     void UpdateStageClearOpenContents(const Rows<JOpenContentsData>& inList);
 
     void OnClickConfirm();
-    void OnClickBackKey() { OnClickConfirm(); }
+    // Closed in any other way, it would leave the result waiting.
+    bool OnClickBackButton() override {
+        OnClickConfirm();
+        return true;
+    }
     void SetOpenContents();  // the next page
     void UpdateOpenContents(int inId);
     void SetButtonActive();

@@ -14,7 +14,6 @@
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
 #include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
-#include "game/match/results/popup_user_level_up.h"
 #include "game/match/results/series/zv_in_game_ui_auto_battle_progress_object.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/match/turns/zv_in_game_playing_manager/zv_in_game_playing_manager.h"
@@ -286,7 +285,7 @@ bool ZVInGameUIManager::overlayTakesBackKey() {
         return true;
     }
     return answersBackKey(popupStoryDialog) || answersBackKey(awayTicketObject) || answersBackKey(gameClearPopup) ||
-           answersBackKey(popupLevelUp) || answersBackKey(gameResultPopup);
+           answersBackKey(gameResultPopup);
 }
 
 }  // namespace zorvane
