@@ -104,7 +104,7 @@ ResponseResult battleEnd(Call& call, const ReqRaidBattleEnd& request, ResRaidBat
     }
     reply.nextStage = RaidStage{stage->Id, openRank(call, *stage)};
     reply.userAccountExp = UserAccountExp{call.player.info.level, call.player.info.exp};
-    tellShoes(call, reply);
+    tellShoes(call, reply, stage->EnergyCount);
     return OK;
 }
 

@@ -127,7 +127,7 @@ ResponseResult end(Call& call, const Road& road, const ReqStoryStageBattleEnd& r
         if constexpr (std::is_same_v<Reply, ResStoryStageBattleEnd>) dropForEvent(call, reply);
         call.did(road.deed, row->Id);
     }
-    tellShoes(call, reply);
+    tellShoes(call, reply, row->EnergyCount);
     return ResponseResult::OK;
 }
 

@@ -141,27 +141,25 @@ ResponseResult undergroundIn(Call& call, const ReqUnderGroundStadiumIn& request,
                         undergroundFloor(call, trials.undergroundFloorId), request.selectTeamNo);
 }
 
-template <class Reply>
-void tellFloorAndShoes(Call& call, Reply& reply) {
-    reply.stadiumId = call.player.match.stageId;
-    tellShoes(call, reply);
-}
-
 ResponseResult undergroundStart(Call& call, const ReqUnderGroundStadiumStart&, ResUnderGroundStadiumStart& reply) {
     const JUndergroundStadiumData* floor = undergroundFloor(call, call.player.match.stageId);
     if (!floor) return INVALID_BATTLE_SEQUENCE;
     const ResponseResult result = beginFor(call, Protocol::UnderGroundStadiumIn, GoodsId::SHOES, floor->EnergyCount);
-    tellFloorAndShoes(call, reply);
+    reply.stadiumId = floor->Id;
+    tellShoes(call, reply);
     return result;
 }
 
 ResponseResult undergroundEnd(Call& call, const ReqUnderGroundStadiumEnd& request, ResUnderGroundStadiumEnd& reply) {
+    const JUndergroundStadiumData* floor = undergroundFloor(call, request.stadiumId);
     const ResponseResult result =
-        finish(call, Protocol::UnderGroundStadiumIn, undergroundFloor(call, request.stadiumId),
-               &JUndergroundStadiumData::RewardId, "UndergroundStadium_Clear", request, reply);
-    if (isWon(request)) call.player.trials.undergroundFloorId = request.stadiumId;
-    tellFloorAndShoes(call, reply);
-    return result;
+        finish(call, Protocol::UnderGroundStadiumIn, floor, &JUndergroundStadiumData::RewardId,
+               "UndergroundStadium_Clear", request, reply);
+    if (result != OK) return result;
+    if (isWon(request)) call.player.trials.undergroundFloorId = floor->Id;
+    reply.stadiumId = floor->Id;
+    tellShoes(call, reply, floor->EnergyCount);
+    return OK;
 }
 
 const JTeamChallengeData* challengeStage(Call& call, int id) { return call.tables.find<T::JTeamChallenge>(id); }

@@ -20,6 +20,13 @@ void tellShoes(Call& call, Reply& reply) {
     reply.shoesCount = shoes.goodsCount;
     reply.shoesUpTime = shoes.lastUpdateTime;
 }
+// At such a match's end, whose bundle tells a gain of stamina less what the match has cost.
+template <class Reply>
+void tellShoes(Call& call, Reply& reply, int cost) {
+    tellShoes(call, reply);
+    for (UserGoods& total : reply.rewardDatabase.goodsList)
+        if (GoodsId(total.goodsId) == GoodsId::SHOES) total.goodsCount -= cost;
+}
 
 // Fills up the entries of the trials, once a day.
 void refillTickets(Call& call);
