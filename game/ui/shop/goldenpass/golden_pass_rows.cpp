@@ -2,6 +2,7 @@
 
 #include "game/app/state/game_manager.h"
 #include "game/tables/offer_rules.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/goldenpass/golden_pass_popups.h"
 #include "game/ui/widgets/kind_looks.h"
@@ -113,8 +114,10 @@ void GoldenPassMissionItem::showProgress() {
     m_Slider->setFillColour(GetHexToColor(isDone ? "2FB86B" : "E8B21A"));
     setText(m_CountLabel, format("{0} / {1}", count, goal));
     setSprite(m_ButtonBg, isDone ? "ConfirmBtn" : "BlueBtn");
-    setCaption(m_Button,
-               GetUIText(isDone ? "GoldenPass_Mission_Btn_MissionComplete_Yet" : "GoldenPass_Mission_Btn_ShortCut"));
+    const bool isHere = m_TableData->ShortCutId == engine::enumName(EWINDOW_NAME::GoldenPassWindow);
+    setCaption(m_Button, GetUIText(isDone   ? "GoldenPass_Mission_Btn_MissionComplete_Yet"
+                                   : isHere ? "Mission_Btn_Ongoing"
+                                            : "GoldenPass_Mission_Btn_ShortCut"));
 }
 
 void GoldenPassMissionItem::OnCLickButton() {
