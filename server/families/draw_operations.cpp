@@ -63,7 +63,7 @@ ResponseResult draw(Call& call, const ReqGatchaRolling& request, ResGatchaRollin
     const auto* config = call.tables.find<T::JGacha_Config>(request.gatchaId);
     const int count = request.gatchaCount;
     if (!config || (count != 1 && count != kTenDraw)) return INVALID_PACKET_DATA;
-    if (!isRunning(*config, call.now)) return INVALID_DATE;
+    if (!isRunning(*config, call.now)) return CANT_BUY_SHOPTIME;
     const int room = mostCharacters(globalRules(call.tables));
     if (!drawsItems(*config) && std::ssize(call.player.characters) + count > room) return MAX_CHARACTER_SLOT;
     const DrawPrice price = priceOf(*config, count);

@@ -158,11 +158,16 @@ void GachaWindow::RequestGachaRolling(int count, Row<JGacha_ConfigData> config) 
 }
 
 void GachaWindow::ResultGachaRolling(bool isSuccess, const RewardDatabase* reward, const std::vector<int>& resultIds) {
-    if (!isSuccess) return;
+    if (!isSuccess) return leaveClosedDraw();
     TutorialManager::ins()->OnCustomEvent("ResultGachaRolling");
     m_ResultListItem = resultIds;
     m_reward = std::make_shared<RewardDatabase>(*reward);
     ShowGachaStartAnimationPopup();
+}
+
+void GachaWindow::leaveClosedDraw() {
+    UpdateGachaConfigTable();
+    if (std::ranges::count(m_listGachaConfig, m_id, [](const auto& row) { return row->Id; }) == 0) SetData(0);
 }
 
 void GachaWindow::ShowGachaStartAnimationPopup() {

@@ -71,6 +71,7 @@ private:
     void initScrollView();
     void UpdateBannerItem(GachaBanner& banner, const Row<JGacha_ConfigData>& info);
     void confirm(int count);
+    void leaveClosedDraw();
     void ShowGachaStartAnimationPopup();
     void ShowGachaResultWindow();
     void ShowGachaResultWindow_Item();
