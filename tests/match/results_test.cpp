@@ -54,6 +54,12 @@ protected:
         hud().UpdateGameResultPopupInfo();
         (match().*resultRule(rule).answer)(result, "{" + engine::replaceAll(keys, "'", "\"") + "}", [this] { ++left; });
     }
+    void reachThirdLevelInRaid() {
+        const int needed = TeamInfoData::GetAccountExpByLevel(3);
+        header().Level = 2;
+        header().Exp = needed - 1;
+        answer(INGAME_RAID, BattleResult::WIN, engine::format("'userAccountExp':{'level':3,'exp':{0}}", needed));
+    }
     void touchWhenThere(std::string_view path) {
         ASSERT_TRUE(player.waitFor([&] { return player.shown(path); }, 20)) << path;
         player.seconds(0.5f);
@@ -227,10 +233,7 @@ TEST_F(Results, NewLevelsPresentWhatTheyOpenInOrder) {
 }
 
 TEST_F(Results, TheBackKeyEndsARaidsLevelUpAsItsButtonDoes) {
-    header().Level = 2;
-    header().Exp = TeamInfoData::GetAccountExpByLevel(3) - 1;
-    answer(INGAME_RAID, BattleResult::WIN,
-           engine::format("'userAccountExp':{'level':3,'exp':{0}}", TeamInfoData::GetAccountExpByLevel(3)));
+    reachThirdLevelInRaid();
     ASSERT_TRUE(player.waitFor([&] { return player.shown("PopupUserLevelUp/btn_Confirm"); }, 20));
     player.key("Escape");
     player.seconds(1);
@@ -239,6 +242,15 @@ TEST_F(Results, TheBackKeyEndsARaidsLevelUpAsItsButtonDoes) {
     player.seconds(1);
     EXPECT_FALSE(windows().GetCurrentPopup());
     EXPECT_TRUE(player.shown("m_BtnExit"));
+}
+
+TEST_F(Results, ANewLevelIsSeenBeforeTheNextRaidOfASeries) {
+    runSeries(2);
+    series().SetPowerSaveMode(false);
+    reachThirdLevelInRaid();
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("PopupUserLevelUp"); }, 5));
+    ASSERT_TRUE(player.waitFor([&] { return player.shown("PopupRepeatBattleReady"); }, 20));
+    EXPECT_FALSE(player.find("PopupUserLevelUp"));
 }
 
 TEST_F(Results, ASecondNoticeTakesThePlaceOfTheFirst) {

@@ -273,7 +273,13 @@ void Result::SetActiveFinishEvent() {
     if (leadsOn == ByItself)
         delay(this, 2, [this] { OnNextResultPopup(); });
     else if (leadsOn != Never && GameManager::ins()->isRepeatBattle)
-        OnNextResultPopup();
+        run(CoLeadOn());
+}
+
+// A new level of the account, which a raid's result shows itself, is not covered by the next match.
+engine::Routine Result::CoLeadOn() {
+    while (rule().leadsOn == Rule::LeadsOn::InSeries && !m_BtnExit->object().activeSelf()) co_await engine::nextFrame();
+    OnNextResultPopup();
 }
 
 void Result::OnNextResultPopup() {

@@ -112,6 +112,7 @@ private:
     void showAthletic();
     Outcome outcome() const;
     void afterBanner(Done body);
+    engine::Routine CoLeadOn();
     void offerExit();
     void leaveLostAwayGame();
 
