@@ -159,8 +159,9 @@ void ClubRecommendView::OnItemClicked(const GuildInfo& club) {
 }
 
 void ClubRecommendView::OnJoinClubFinish(ResponseResult result) {
-    if (result == ResponseResult::OK) return ACT_REFRESH();
-    if (result != ResponseResult::MAX_GUILD_MEMBER) return;
+    using enum ResponseResult;
+    if (result == OK || result == ALREADY_HAVE_GUILD || result == ALREADY_REQUEST_GUILD) return ACT_REFRESH();
+    if (result != MAX_GUILD_MEMBER) return;
     const auto renew = [this](bool, const std::vector<GuildInfo>* found) {
         if (!found || found->empty()) return;
         for (GuildInfo& club : m_listClubList)
