@@ -3,9 +3,11 @@
 #include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/areas/zv_user_data_mission.h"
 #include "game/app/state/user_info.h"
+#include "game/net/requests/post_requests.h"
 #include "game/ui/characters/player_window.h"
 #include "game/ui/community/friends/friend_window.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/gacha/gacha_window.h"
 #include "game/ui/shop/shop/shop_window.h"
@@ -33,6 +35,10 @@ void openMissions() {
 
 void openDraws() {
     if (const auto draws = windows().PushWindow<GachaWindow>()) draws->SetData(0);
+}
+
+void openMail() {
+    testPhotonServer::RequestPostList([](int, int) { windows().ShowPopup(ePopup::PopupMail); });
 }
 
 bool hasMissionReward() { return account().missionData.isNewIcon(); }

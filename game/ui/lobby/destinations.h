@@ -10,6 +10,7 @@ void openTeams();
 void openFriends();
 void openMissions();
 void openDraws();
+void openMail();  // with what has come meanwhile
 
 // Whether a reward waits there.
 bool hasMissionReward();

@@ -136,8 +136,8 @@ void PopupNaviMenu::UpdateAttendanceView(int index) {
 }
 
 void PopupNaviMenu::OnClickMail() {
-    windows().ShowPopup(ePopup::PopupMail);
     OnClickClose();
+    openMail();
 }
 
 void PopupNaviMenu::OnClickChat() { OnClickClose(); }
