@@ -1,8 +1,8 @@
 #include "game/net/requests/league_requests.h"
 
-#include "engine/device/device.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/zv_user_data_competition.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/net/protocol/league_operations.h"
 #include "game/net/requests/battle_counts.h"
@@ -128,7 +128,7 @@ void RequestMainLeagueBatleStart(int teamId, int64_t targetSn, bool autoMode, On
         if (!reply) return;
         if (reply->leagueTicket) header().ConvertGoodsInfo(*reply->leagueTicket);
         game().currentInGameRule = eInGameRule::INGAME_MAINLEAGUE;
-        if (header().SupporterInfo) header().SupporterInfo->lastSupportTime = engine::device().clock.local().count;
+        if (header().SupporterInfo) header().SupporterInfo->lastSupportTime = serverNow().count;
         countAchievement(MissionConditionType::Mainleague_Play);
         done(reply);
     };

@@ -1,6 +1,5 @@
 #include "game/net/requests/story_requests.h"
 
-#include "engine/device/device.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/zorvane_time_manager.h"
@@ -22,9 +21,9 @@ ReqStoryStageBattleStart startWithSupporter() {
     return {.supporterCode = supporter ? supporter->friendCode : ""};
 }
 
-void onBattleStarted(const ResStoryStageBattleStart& reply, engine::Ticks now) {
+void onBattleStarted(const ResStoryStageBattleStart& reply) {
     header().SetShoesUpdate(reply.shoesCount, reply.shoesUpTime);
-    if (header().SupporterInfo) header().SupporterInfo->lastSupportTime = now.count;
+    if (header().SupporterInfo) header().SupporterInfo->lastSupportTime = serverNow().count;
 }
 
 ReqStoryStageBattleEnd stageEnd(int stageId, BattleResult result, const std::array<int, 3>& conditionIds,
@@ -44,7 +43,7 @@ void RequestStoryStageBattleStart(OnSuccess done) {
     const auto onReply = [done](int result, const ResStoryStageBattleStart* reply) {
         // The rule stands even where the reply says nothing more.
         if (result == 0) game().currentInGameRule = eInGameRule::INGAME_STORY;
-        if (reply) onBattleStarted(*reply, serverNow());
+        if (reply) onBattleStarted(*reply);
         done(result == 0);
     };
     send<Protocol::StoryStageBattleStart>(startWithSupporter(), onReply);
@@ -80,8 +79,7 @@ void RequestSubStoryStageBattleIn(int inTeamNo, int StageID, OnSuccess done) {
 void RequestSubStoryStageBattleStart(OnSuccess done) {
     const auto onReply = [done](int result, const ResSubStoryStageBattleStart* reply) {
         if (result == 0) game().currentInGameRule = eInGameRule::INGAME_SUB_STORY;
-        // The side story counts a supporter's rest by the device's clock.
-        if (reply) onBattleStarted(*reply, engine::device().clock.local());
+        if (reply) onBattleStarted(*reply);
         done(result == 0);
     };
     send<Protocol::SubStoryStageBattleStart>(startWithSupporter(), onReply);

@@ -65,7 +65,7 @@ protected:
         player.seconds(0.5f);
     }
     static FriendInfo supporter(std::string name, int level, std::optional<int> usedMinutesAgo = {}) {
-        const engine::Ticks used = engine::device().clock.local() - engine::oneMinute * usedMinutesAgo.value_or(0);
+        const engine::Ticks used = serverNow() - engine::oneMinute * usedMinutesAgo.value_or(0);
         return {.friendCode = name,
                 .name = name,
                 .level = level,
@@ -121,7 +121,7 @@ TEST_F(Entry, SupportersStandInOrderAndRestUntilTheirTimeIsOver) {
     account().friendData.SetFriendList(
         {supporter("Tired", 90, 10), supporter("Rested", 5, 200), supporter("Fresh", 9)});
     FriendInfo stranger = supporter("Stranger", 99);
-    stranger.loginTime = (engine::device().clock.local() - engine::oneHour * 29).count;
+    stranger.loginTime = (serverNow() - engine::oneHour * 29).count;
     account().friendData.SetRecommendList({stranger});
     std::string order;
     for (const FriendPtr& one :
@@ -144,6 +144,11 @@ TEST_F(Entry, SupportersStandInOrderAndRestUntilTheirTimeIsOver) {
     pass(engine::oneMinute * 50);
     player.holdAt(tired, 0.05f);
     EXPECT_TRUE(player.shown("m_SelectObj"));
+}
+
+TEST_F(Entry, ASupporterRestsByTheServersClockWhereverTheDeviceIs) {
+    ZorvaneTimeManager::Instance()->SetServerNowTime(engine::device().clock.local() - engine::oneHour * 9);
+    EXPECT_TRUE(isResting({.lastSupportTime = serverNow().count}));
 }
 
 TEST_F(Entry, WithoutARecommendationTheListIsFetchedOnceMoreAndTheFriendsStandAlone) {

@@ -1,10 +1,10 @@
 #include "game/ui/stages/entry/supporters.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "engine/widgets/basic_widgets.h"
 #include "engine/window/text_layout.h"
 #include "game/account/models/user_character_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
@@ -18,18 +18,12 @@ using engine::format;
 
 COMPONENT(SupportItem)
 
-namespace {
-
-engine::Ticks deviceNow() { return engine::device().clock.local(); }
-
-}  // namespace
-
 engine::Ticks restsUntil(const FriendInfo& supporter) {
     return engine::Ticks(supporter.lastSupportTime) +
            engine::oneMinute * tables().GetFriendData(0)->UseSupporterCoolTime;
 }
 
-bool isResting(const FriendInfo& supporter) { return restsUntil(supporter) > deviceNow(); }
+bool isResting(const FriendInfo& supporter) { return restsUntil(supporter) > serverNow(); }
 
 Friends supporterOrder(Friends friends, const FriendPtr& recommended) {
     std::ranges::stable_sort(friends, {}, &FriendInfo::lastSupportTime);
@@ -58,7 +52,7 @@ void SupportItem::UpdateView(const FriendPtr& inData, bool isSelect, bool isReco
     show(m_RecommondObj, isRecommend);
     show(m_FriendObj, !m_IsLock && !isRecommend);
     show(m_ConnectLabel, isRecommend);
-    setText(m_ConnectLabel, lastSeenText(deviceNow() - engine::Ticks(inData->loginTime)));
+    setText(m_ConnectLabel, lastSeenText(serverNow() - engine::Ticks(inData->loginTime)));
 }
 
 void SupportItem::ActiveSelect(bool isEnable) { show(m_SelectObj, isEnable); }
@@ -69,7 +63,7 @@ void SupportItem::OnClickSelect() {
 
 void SupportItem::update() {
     if (!m_IsLock) return;
-    const engine::TimeSpan left = std::max(m_LockTime - deviceNow(), engine::TimeSpan());
+    const engine::TimeSpan left = std::max(m_LockTime - serverNow(), engine::TimeSpan());
     m_IsLock = left > engine::TimeSpan();
     show(m_LockObj, m_IsLock);
     setText(m_TimeLabel, format(GetUIText("Commodity_TimeCount"), left.hours(), engine::toText(left.minutes(), "D2"),

@@ -8,7 +8,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-// Other players' characters, borrowed for one match. Afterwards they rest for a while, by the device's clock.
+// Other players' characters, borrowed for one match. Afterwards they rest for a while.
 namespace zorvane {
 
 class PlayerThumbnail;

@@ -27,6 +27,7 @@ void BaseTowerWindow::OnEnterWindow() {
 void BaseTowerWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     refreshFloors(true);
+    if (m_SelectStage) SetStageInfo();  // a ticket may have come meanwhile
 }
 
 void BaseTowerWindow::OnPauseWindow() {

@@ -24,6 +24,11 @@ void TowerWindow::Init() {
     onClick(m_btnSweep, this, &TowerWindow::OnClickSweep);
 }
 
+void TowerWindow::OnStartWindow() {
+    BaseTowerWindow::OnStartWindow();
+    ZorvaneUtil::SetButtonEnable(m_btnSweep, hasEntries());
+}
+
 TowerWindow::Look TowerWindow::look() const {
     return {"TowerStageItem", "Challenge_Tower_Ingame_StageName", "Challenge_Tower_EnemyForce",
             "Challenge_Tower_PlayButton_GotoFloor"};

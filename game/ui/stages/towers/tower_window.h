@@ -15,6 +15,7 @@ class TowerWindow : public BaseTowerWindow, public RenewedDaily {
     FIELDS(TowerWindow, BaseTowerWindow, m_ViewSweep, m_listSweepReward, m_btnSweep, m_advertisement)
 public:
     void Init() override;
+    void OnStartWindow() override;
     void SetData() override;
     void OnDayChange() override { SetData(); }
     void SetSweepReward(int lastClearTowerID);

@@ -128,14 +128,16 @@ void PopupStageInfo::RequestAwayGameBattleIn() {
 // A refusal may mean that the stadium was reset, which leaves the window behind the popup out of date.
 void PopupStageInfo::RequestUnderGroundBattleIn() {
     const OnSuccess answered = onceAccepted([this] { RequestUnderGroundBattleStart(stageId(), enteringTrial()); });
-    testPhotonServer::RequestUnderGroundBattleIn(teamSelectIndex, stageId(), [answered](bool ok, int) {
-        answered(ok);
-        if (ok) return;
-        ZVInGameTimer::Delay(kSecondsUntilLobby, [] {
-            windows().SetLobbyWindow();
-            ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    testPhotonServer::RequestUnderGroundBattleIn(
+        teamSelectIndex, stageId(), [popup = engine::Ref<PopupStageInfo>(this), answered](bool ok, int) {
+            answered(ok);
+            if (ok) return;
+            if (popup) popup->waitForServer(true);  // no second try on the way to the lobby
+            ZVInGameTimer::Delay(kSecondsUntilLobby, [] {
+                windows().SetLobbyWindow();
+                ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+            });
         });
-    });
 }
 
 void PopupStageInfo::RequestTeamChallengeBattleIn() {
