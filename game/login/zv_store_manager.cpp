@@ -12,6 +12,7 @@
 #include "game/login/store_catalogue.h"
 #include "game/net/protocol/vocabulary.h"
 #include "game/net/requests/golden_pass_requests.h"
+#include "game/net/requests/post_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/ui_text.h"
@@ -200,6 +201,7 @@ void zvStoreManager::verify(const StorePurchase& receipt) {
         if (!ok) return PurchaseFailEventFunction("Fail");
         consume(receipt.productId, true);
         report(receipt);
+        testPhotonServer::RequestPostList({});  // season tickets and level-up packages deliver by mail
     });
     const auto verified = step([this, order, receipt, rewarded](int result, const ResVerifyPurchase*) {
         if (ResponseResult(result) == ResponseResult::DUPLICATED_RECEIPT) return consume(receipt.productId, false);
@@ -210,12 +212,16 @@ void zvStoreManager::verify(const StorePurchase& receipt) {
                                             receipt.purchaseId, verified);
 }
 
-// A receipt that was rewarded before is only cleared away.
+// Once rewarded, a purchase stands, whatever the store says. A receipt that was rewarded before is only cleared away,
+// at once or with the next visit, and tells nothing to a player who has not asked for it.
 void zvStoreManager::consume(const std::string& productId, bool isRewarded) {
     holdInput();
-    store().onConsumeFailed = step([this](auto&&...) { PurchaseFailEventFunction("Fail"); });
-    store().onConsumed =
-        step([this, isRewarded](auto&&...) { isRewarded ? end(true) : PurchaseFailEventFunction("Fail"); });
+    const auto over = step([this, isRewarded](auto&&...) {
+        if (isRewarded || !ItemBuyEndListener) return end(isRewarded);
+        PurchaseFailEventFunction("Fail");
+    });
+    store().onConsumed = over;
+    store().onConsumeFailed = over;
     store().consume(productId);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "game/net/requests/account_requests.h"
+#include "game/net/requests/post_requests.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
@@ -21,6 +22,7 @@ void PopupCoupon::OnClickConfirm() {
     testPhotonServer::RequestCoupon(code, bound(this, [this](bool accepted) {
                                         if (!accepted) return;
                                         toast("Coupon_Registration_Message");
+                                        testPhotonServer::RequestPostList({});
                                         OnClickClose();
                                     }));
 }
