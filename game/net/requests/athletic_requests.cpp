@@ -11,8 +11,10 @@ using namespace steps;
 
 void RequestAthleticStatus(OnStatus done) {
     send<Protocol::AthleticStatus>({}, [done](int result, const ResAthleticStatus* reply) {
-        if (reply) game().AthleticStatus = std::make_shared<ResAthleticStatus>(*reply);
-        game().AthleticData = reply ? tables().GetAthleticData(reply->athleticId) : Row<JAthleticData>();
+        if (reply) {
+            game().AthleticStatus = std::make_shared<ResAthleticStatus>(*reply);
+            game().AthleticData = tables().GetAthleticData(reply->athleticId);
+        }
         done(idOf(Protocol::AthleticStatus), result);
     });
 }

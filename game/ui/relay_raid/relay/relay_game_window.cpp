@@ -45,11 +45,14 @@ void RelayGameWindow::initButton() {
 void RelayGameWindow::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
     if (owned().RelayGameTeam) return CheckTeamInfo();
-    testPhotonServer::RequestRelayGameStage(bound(this, [this](bool isSuccess) {
-        if (isSuccess && owned().RelayGameTeam) return CheckTeamInfo();
-        windows().CloseAllPopup(true);
-        windows().SetLobbyWindow();
-    }));
+    testPhotonServer::RequestRelayGameStage(bound(
+        this, [this](bool isSuccess) { isSuccess&& owned().RelayGameTeam ? CheckTeamInfo() : leaveWithoutRun(); }));
+}
+
+// The next visit asks again.
+void RelayGameWindow::leaveWithoutRun() {
+    if (IsWindowActive()) windows().PopWindow();
+    owned().RelayGameTeam.reset();
 }
 
 void RelayGameWindow::OnStartWindow() {
@@ -67,7 +70,10 @@ void RelayGameWindow::OnExitWindow() {
 void RelayGameWindow::CheckTeamInfo() {
     if (relayRun().IS_SERVER_TEAM_DATA) return LoadPresetMap();
     relayRun().RefreshCharData();
-    testPhotonServer::RequestRelayGameTeamInfo(bound(this, [this](int, int) { LoadPresetMap(); }));
+    testPhotonServer::RequestRelayGameTeamInfo(bound(this, [this](int, int result) {
+        // Without its squad the run would go on with a fresh one.
+        result == 0 ? LoadPresetMap() : leaveWithoutRun();
+    }));
 }
 
 void RelayGameWindow::LoadPresetMap() {

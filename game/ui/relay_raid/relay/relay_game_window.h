@@ -22,6 +22,7 @@ public:
 
 private:
     void initButton();
+    void leaveWithoutRun();
     void CheckTeamInfo();
     void LoadPresetMap();
     void RefreshView();

@@ -63,6 +63,7 @@ void PopupGachaConfirm::SetData(Row<JGacha_ConfigData> data, int count) {
 
 void PopupGachaConfirm::OnClickShop() {
     testPhotonServer::RequestShop(bound(this, [this](int, int, const ResShopList* list) {
+        if (!list) return;
         if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopOfDraw(*m_GachaData), list);
         OnClickClose();
     }));

@@ -72,6 +72,7 @@ std::vector<ShopTab> shopTabs(const ResShopList& list, engine::Ticks now) {
 
 void ShopWindow::Open(int shopId) {
     testPhotonServer::RequestShop([shopId](int, int, const ResShopList* list) {
+        if (!list) return;  // the shop would stand empty
         if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, list);
     });
 }
