@@ -257,6 +257,14 @@ TEST_F(Entry, EachTrialTellsItsCostAndSendsItsOwnRequest) {
     EXPECT_TRUE(player.waitFor([&] { return !popup; }, 2));
 }
 
+TEST_F(Entry, ShowsTheTicketsThatMidnightBrings) {
+    header().SetGoodsData(GoodsId::TOWER_TICKET, 0);
+    open(Row(JChallengeTowerData{.Id = 1, .FloorNum = 4, .StadiumId = 5, .EnemyIdList = kEnemies}));
+    EXPECT_EQ(player.textOf("cost"), "[FF4E59]1[-] / 0");
+    pass(engine::oneDay);
+    EXPECT_EQ(player.textOf("cost"), "1 / 10");
+}
+
 TEST_F(Entry, AnAwayGameShowsItsTicketAndNeedsNoRoomForAnother) {
     tables().SetTableJsonData(TABLEDATA::JAwayGameBuff, R"({"array":[{"Id":1,"BuffText":"Goods_Count_1"}]})");
     const auto ticket = std::make_shared<UserInvitationInfoData>(AwayGameTicket{.ticketSn = 7,

@@ -58,6 +58,15 @@ TEST_F(StoryMap, ShowsStarsLocksAndTheRunnerAndForgetsThemOnReuse) {
     EXPECT_FALSE(player.shown("stageScouter"));
 }
 
+TEST_F(StoryMap, AfterTheVeryLastStageTheRunnerStandsThereOnly) {
+    openWith({{1022009, {1, 0, 0}}});
+    account().storyData.SetStoryStageClearStar(tables().GetStoryStageData(1022010), {1, 0, 0});
+    map().ChangeLayout(eDifficultyLevel::NORMAL, 1022, false, 0);
+    EXPECT_EQ(runner().object().position(), map().GetStageButtonPos(9));
+    map().ChangeLayout(eDifficultyLevel::NORMAL, 1021, false, 0);
+    EXPECT_FALSE(player.shown("CharacterObj"));
+}
+
 TEST_F(StoryMap, AWorldThatIsNotLaidOutIsBare) {
     openWith({});
     std::string told;

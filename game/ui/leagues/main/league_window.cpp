@@ -167,6 +167,7 @@ void LeagueWindow::OnClickTapButton(ButtonTap tap) {
     m_CurrentTap = tap;
     m_Tabs->Select(static_cast<int>(tap));
     for (int tab = 0; const auto& page : m_ObjList) show(page, ButtonTap(tab++) == tap);
+    if (!m_checkMainLeagueInfo) return LoadLeagueData();  // it was refused
     if (tap == ButtonTap::Match) UpdateMatchUpView();
     if (tap == ButtonTap::Record) UpdateRecordView();
     if (tap == ButtonTap::Ranking) UpdateRankView();

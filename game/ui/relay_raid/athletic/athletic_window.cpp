@@ -62,6 +62,7 @@ void AthleticWindow::UpdateView(const ResAthleticInfo& reply) {
     showRanking(reply.rankList);
     showEntries();
     setText(m_DamageLabel, format("{0:N0}", m_info.bestDamage));
+    if (m_team) m_team->SetData(m_info);  // midnight brings new entries
 }
 
 void AthleticWindow::showRanking(const std::vector<AthleticRank>& ranks) {
@@ -96,10 +97,10 @@ void AthleticWindow::showEntries() {
 }
 
 void AthleticWindow::OnClickStart() {
-    const auto popup = windows().ShowPopup<PopupAthleticTeam>();
-    if (!popup) return;
-    popup->SetData(m_info);
-    popup->ACT_UPDATE = leaveForLobby;
+    m_team = windows().ShowPopup<PopupAthleticTeam>();
+    if (!m_team) return;
+    m_team->SetData(m_info);
+    m_team->ACT_UPDATE = leaveForLobby;
 }
 
 }  // namespace zorvane

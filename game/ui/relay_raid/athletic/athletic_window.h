@@ -9,6 +9,8 @@
 
 namespace zorvane {
 
+class PopupAthleticTeam;
+
 // A line of the athletic event's ranking.
 class AthleticRankItem : public engine::Component {
     FIELDS(AthleticRankItem, engine::Component, m_BgSprite, m_RankIcon, m_RankLabel, m_UserName, m_Damage)
@@ -46,6 +48,7 @@ private:
     engine::Ref<engine::Button> m_BtnStart;
     CUIListView m_ScrollView;
     AthleticInfo m_info;
+    engine::Ref<PopupAthleticTeam> m_team;
 };
 
 }  // namespace zorvane

@@ -15,8 +15,6 @@ COMPONENT(ChallengeWindow)
 
 namespace {
 
-constexpr float kSecondsUntilRetry = 30;
-
 constexpr HubEntry kWeekly{"WeeklyMatch", HubEntry::Gate::TeamLevel, EWINDOW_NAME::WeeklyWindow};
 constexpr HubEntry kTower{"ChallengeTower", HubEntry::Gate::TeamLevel, EWINDOW_NAME::TowerWindow};
 constexpr HubEntry kRelay{"RelayGame", HubEntry::Gate::Rule, EWINDOW_NAME::RelayGameWindow};
@@ -58,24 +56,13 @@ void ChallengeWindow::UpdateView() { setText(m_lblTowerState, towerClimb().progr
 
 void ChallengeWindow::UpdateMontlyTowerInfo() {
     setText(m_lblMonthlyTowerState, undergroundClimb().progressText("Challenge_UndergroundStadium_Ongoing"));
-    countDown(m_lblMonthlyTowerTimer, GameManager::ins()->UnderGroundRefreshTime(), untilResetText,
-              bound(this, &ChallengeWindow::RequestUnderGroudnInfoList));
+    const engine::Action<> ask = bound(this, &ChallengeWindow::RequestUnderGroudnInfoList);
+    countDownToReset(m_lblMonthlyTowerTimer, ask, ask);
 }
 
 void ChallengeWindow::RequestUnderGroudnInfoList() {
     if (GameManager::ins()->UnderGroundRefreshTime() > serverNow()) return UpdateMontlyTowerInfo();
-    testPhotonServer::RequestUnderGroundStadiumInfo(bound(this, [this](int, int result) {
-        UpdateMontlyTowerInfo();
-        if (result == 0) return;
-        stopCountdown(m_lblMonthlyTowerTimer);
-        setText(m_lblMonthlyTowerTimer, "");  // nobody knows how long the month has left
-        run(CoAskAgainLater());
-    }));
-}
-
-engine::Routine ChallengeWindow::CoAskAgainLater() {
-    co_await engine::realSeconds(kSecondsUntilRetry);
-    RequestUnderGroudnInfoList();
+    testPhotonServer::RequestUnderGroundStadiumInfo(bound(this, [this](int, int) { UpdateMontlyTowerInfo(); }));
 }
 
 }  // namespace zorvane

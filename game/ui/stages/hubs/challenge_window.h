@@ -27,8 +27,6 @@ public:
     void enabled() override;
 
 private:
-    engine::Routine CoAskAgainLater();
-
     engine::Ref<engine::Button> weeklyBtn, towerBtn, relayBtn;
     engine::Ref<engine::Object> m_LockWeekly, m_LockTower, m_LockRelay, m_LockMonthly;
     engine::Ref<engine::Label> m_LockWeekly_Label, m_LockTower_Label, m_LockRelay_Label;

@@ -188,16 +188,12 @@ Vec3 zvMapInfo::GetStageButtonPos(int inStageIndex) const {
 }
 
 void zvMapInfo::ShowCharacterOnStage() {
-    if (story().tryStageData())
-        prevZorvanepos = GetZorvanePositionOnStage();
-    else if (story().curStoryStageData)
-        _zorvanePos = story().curStoryStageData->StageNum - 1;
+    prevZorvanepos = GetZorvanePositionOnStage();
     if (prevZorvanepos != kNowhere) _ZorvaneWorldId = selectWordId;
     placeRunner(prevZorvanepos);
 }
 
 void zvMapInfo::MoveCharacterNextStage() {
-    if (!story().tryStageData()) return zorvaneObj->HideCharacter();
     const int stage = GetZorvanePositionOnStage();
     placeRunner(stage);
     if (stage == kNowhere) return;

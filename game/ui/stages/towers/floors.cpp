@@ -2,9 +2,11 @@
 
 #include "engine/base/format.h"
 #include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {
 
@@ -13,6 +15,7 @@ using engine::format;
 namespace {
 
 constexpr int kBossFloor = 2;
+const engine::TimeSpan kUntilNextQuestion = engine::oneSecond * 30;
 
 template <class Record>
 Climb climbOf(const Rows<Record>& rows, int lastClearId) {
@@ -64,6 +67,13 @@ std::string untilResetText(engine::TimeSpan left) {
     if (left >= engine::oneDay) return format(GetUIText("Challenge_UndergroundStadium_Day"), left.days());
     return format(GetUIText("Challenge_UndergroundStadium_Time"), engine::toText(left.hours(), "D2"),
                   engine::toText(left.minutes(), "D2"));
+}
+
+void countDownToReset(const engine::Ref<engine::Label>& label, engine::Action<> reset, engine::Action<> askAgain) {
+    const engine::Ticks end = GameManager::ins()->UnderGroundRefreshTime();
+    if (end > serverNow()) return countDown(label, end, untilResetText, std::move(reset));
+    const auto nothing = [](engine::TimeSpan) { return std::string(); };
+    countDown(label, serverNow() + kUntilNextQuestion, nothing, std::move(askAgain));
 }
 
 }  // namespace zorvane

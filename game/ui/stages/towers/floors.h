@@ -5,6 +5,11 @@
 #include <vector>
 
 #include "engine/base/dates.h"
+#include "engine/objects/callbacks.h"
+
+namespace engine {
+class Label;
+}
 
 namespace zorvane {
 
@@ -39,5 +44,8 @@ Climb undergroundClimb();
 
 // Days, or hours and minutes on the last one.
 std::string untilResetText(engine::TimeSpan left);
+// Tells when the underground begins anew, and calls `reset` then. While the server refuses to say when that is, the
+// label stays empty, and `askAgain` runs from time to time.
+void countDownToReset(const engine::Ref<engine::Label>& label, engine::Action<> reset, engine::Action<> askAgain);
 
 }  // namespace zorvane

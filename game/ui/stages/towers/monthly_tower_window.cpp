@@ -39,8 +39,8 @@ void MonthlyTowerWindow::showInEntry(PopupStageInfo& popup, int floorId) const {
 }
 
 void MonthlyTowerWindow::SetData() {
-    countDown(m_lblRefreshTimer, GameManager::ins()->UnderGroundRefreshTime(), untilResetText,
-              bound(this, &MonthlyTowerWindow::tellOfReset));
+    countDownToReset(m_lblRefreshTimer, bound(this, &MonthlyTowerWindow::tellOfReset),
+                     bound(this, &MonthlyTowerWindow::requestProgress));
     showClimb(undergroundClimb());
 }
 

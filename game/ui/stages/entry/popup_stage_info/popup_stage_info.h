@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
 #include "game/ui/stages/entry/popup_match_entry.h"
@@ -31,7 +32,7 @@ public:
 };
 
 // The way into every match against the computer: it shows the stage, both teams, rewards and cost, and starts it.
-class PopupStageInfo : public PopupMatchEntry {
+class PopupStageInfo : public PopupMatchEntry, public RenewedDaily {
     FIELDS(PopupStageInfo, PopupMatchEntry, Panel_SubStory, stageBg, itemScrollView, m_RewardObj, stageClearParent,
            stageClearStarList, m_RePlayStory, m_BtnReplayStory, m_AdMob_Story, m_AdMob_Weekly, SubStoryDifficultView,
            SubStoryDifficult_Left, SubStoryDifficult_Right, SubStoryDifficult_Text, SubStoryDifficult_Char,
@@ -54,6 +55,7 @@ public:
 
     void Init() override;
     void Refresh() override;
+    void OnDayChange() override { Refresh(); }
     bool OnClickBackButton() override;
 
 private:
