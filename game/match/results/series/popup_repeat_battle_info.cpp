@@ -82,6 +82,10 @@ void PopupRepeatBattleInfo::showRewards() {
     SeriesHaul haul = seriesHaul(GameManager::ins()->storyRepeatBattleRewardList);
     setText(AcquireGoldLabel, toText(haul.gold, "N0"));
     _stageRewardList = std::move(haul.rewards);
+    // Where tickets take the place of that line, gold is a reward like the others.
+    if (haul.gold > 0 && !goldObject->activeSelf())
+        _stageRewardList.emplace(_stageRewardList.begin(), ProductType::GOODS, static_cast<int>(GoodsId::GOLD),
+                                 engine::toInt(static_cast<double>(haul.gold)));
     show(NoRewards, _stageRewardList.empty());
     scrollView.Show<RepeatBattleInfoItem>(
         "RepeatBattleInfoItem", _stageRewardList,
