@@ -9,6 +9,7 @@
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
+#include "game/ui/community/profile/player_texts.h"
 #include "game/ui/stages/entry/neighbour_stages.h"
 #include "game/ui/stages/entry/popup_stage_info/popup_stage_info.h"
 #include "game/ui/stages/entry/scouter.h"
@@ -146,9 +147,12 @@ TEST_F(Entry, SupportersStandInOrderAndRestUntilTheirTimeIsOver) {
     EXPECT_TRUE(player.shown("m_SelectObj"));
 }
 
-TEST_F(Entry, ASupporterRestsByTheServersClockWhereverTheDeviceIs) {
+TEST_F(Entry, WhatTheServerStampsIsReadByItsClockWhereverTheDeviceIs) {
     ZorvaneTimeManager::Instance()->SetServerNowTime(engine::device().clock.local() - engine::oneHour * 9);
     EXPECT_TRUE(isResting({.lastSupportTime = serverNow().count}));
+    const Ref<engine::Label> lastSeen = engine::world().make("LastSeen", windows().mUIRoot())->add<engine::Label>();
+    showLastSeen(lastSeen, (serverNow() - engine::oneHour * 2).count);
+    EXPECT_EQ(lastSeen->text(), engine::format(GetUIText("Commodity_HoursAgo"), 2));
 }
 
 TEST_F(Entry, WithoutARecommendationTheListIsFetchedOnceMoreAndTheFriendsStandAlone) {

@@ -1,9 +1,9 @@
 #include "game/ui/community/profile/player_texts.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/time_texts.h"
 
@@ -12,7 +12,7 @@ namespace zorvane {
 namespace {
 
 void showSince(const engine::Ref<engine::Label>& label, int64_t moment, std::string (*text)(engine::TimeSpan)) {
-    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(moment);
+    const engine::TimeSpan past = serverNow() - engine::Ticks(moment);
     setText(label, past.totalMinutes() <= -1 ? "" : text(past));
 }
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/enums.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/leagues/league_standing.h"
@@ -38,7 +38,7 @@ void MatchListItem::UpdateView(const MainLeagueTarget& target) {
 void RecordListItem::UpdateView(const MainLeagueHistory& history) {
     using enum MainLeagueState;
     showTeam(history, history.isBot ? GetUIText(history.name) : history.name);
-    const engine::TimeSpan past = engine::device().clock.local() - engine::Ticks(history.battleTime);
+    const engine::TimeSpan past = serverNow() - engine::Ticks(history.battleTime);
     setText(m_PlayTimeLabel, past < engine::oneMinute ? GetUIText("MainLeague_JustNow") : timeAgoText(past));
 
     const auto state = MainLeagueState(history.state);

@@ -4,7 +4,6 @@
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
@@ -115,7 +114,7 @@ void LeagueWindow::forgetVisit() {
 
 void LeagueWindow::update() {
     m_ranksFreshFor -= engine::frameTime();
-    const engine::TimeSpan left = engine::Ticks(mainLeague().ResetTime) - engine::device().clock.local();
+    const engine::TimeSpan left = engine::Ticks(mainLeague().ResetTime) - serverNow();
     setText(m_ResetLabel, left.count < 0 ? GetUIText("MainLeague_Btn_ListRenewalFree")
                                          : engine::format(GetUIText("Commodity_DateCount_League_3"), left.minutes()));
 }

@@ -1,6 +1,7 @@
 #include "game/ui/leagues/main/popup_main_league_info.h"
 
 #include "engine/base/format.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/item_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/leagues/league_standing.h"
@@ -70,12 +71,12 @@ void LeagueInfoItem::UpdateView(const JMainLeagueGradeData& grade) {
 void PopupMainLeagueInfo::Init() {
     PopupBase::Init();
     m_Tabs->ACT_SELECT = [this](int tab) { OnClickButtonTap(eBtnTabp(tab)); };
-    m_SeasonEndTime = seasonEnd(engine::device().clock.local());
+    m_SeasonEndTime = seasonEnd(serverNow());
 }
 
 void PopupMainLeagueInfo::update() {
     setText(m_SeasonEndLabel, format("{0}: [00FF8A]{1}", GetUIText("MainLeague_Info_RemainingEndTime"),
-                                     seasonLeftText(m_SeasonEndTime - engine::device().clock.local())));
+                                     seasonLeftText(m_SeasonEndTime - serverNow())));
 }
 
 void PopupMainLeagueInfo::OnClickButtonTap(eBtnTabp tab) {

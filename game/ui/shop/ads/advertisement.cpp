@@ -5,6 +5,7 @@
 #include "game/app/phone/attribution.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/login/zv_ads_mgr.h"
 #include "game/net/requests/advertisement_requests.h"
 #include "game/tables/ui_text.h"
@@ -67,7 +68,7 @@ void Advertisement::SetInfo() {
 }
 
 engine::TimeSpan Advertisement::timeLeft() const {
-    return curAd ? engine::Ticks(curAd->nextInitTime) - device().clock.local() : engine::TimeSpan();
+    return curAd ? engine::Ticks(curAd->nextInitTime) - serverNow() : engine::TimeSpan();
 }
 
 void Advertisement::NextTimeStart() {
