@@ -3,6 +3,7 @@
 #include "game/net/protocol/game_common.h"
 #include "server/game_server.h"
 #include "server/players/sample_players.h"
+#include "server/rules/kept_levels.h"
 
 namespace server {
 
@@ -104,6 +105,8 @@ ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccou
     reply.banReason = m_banReason;
     if (m_banReason != 0) return ResponseResult::OK;
     reply.userToken = tokenOf(player);
+    Call call{player, m_tables, m_random, m_settings.now(), &m_players};
+    keepLevels(call);
     if (!m_players.save(std::move(player))) return ResponseResult::INTERNAL_SERVER_UPDATE_ERROR;
     m_sessions[connection] = known->serial;
     endOtherLogIns(connection);

@@ -54,6 +54,19 @@ TEST_F(GrowthServer, RefusedMaterialsCostNothing) {
     EXPECT_EQ(goods(GoodsId::GOLD), 10000);
 }
 
+TEST_F(GrowthServer, LevelsOutliveAChangeOfTheTables) {
+    amend([](Player& player) {
+        std::tie(player.character(1)->level, player.character(1)->exp) = std::pair(3, 10);
+        player.character(4)->exp = 160;
+        std::tie(player.info.level, player.info.exp) = std::pair(2, 1);
+    });
+    logIn();
+    const std::vector<UserCharacter> kept = get<Protocol::CharacterList>().characterList;
+    EXPECT_EQ(std::pair(kept[0].level, kept[0].exp), std::pair(3, int64_t{200}));
+    EXPECT_EQ(std::pair(kept[3].level, kept[3].exp), std::pair(2, int64_t{160}));
+    EXPECT_EQ(get<Protocol::UserInfo>().exp, 5);
+}
+
 TEST_F(GrowthServer, ACharacterGoesTheWholeWay) {
     ResCharacterLevelUp fed;
     ASSERT_EQ(feed({2}, &fed), OK);
