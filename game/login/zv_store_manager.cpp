@@ -185,6 +185,7 @@ void zvStoreManager::begin(std::string productId, int shopType, int shopId, Acti
 }
 
 void zvStoreManager::buy() {
+    if (m_paid && m_paid->productId == m_shopCheckPurchase.productId) return verify(StorePurchase(*m_paid));
     store().onPurchased = step([this](const StorePurchase& receipt) { verify(receipt); });
     store().onPurchaseFailed = step([this](auto&&...) { PurchaseFailEventFunction("Shop_CancelPurchase"); });
     if (curUserMarketType == ProviderType::ANDROID) return store().buy(m_shopCheckPurchase.productId);
@@ -196,6 +197,7 @@ void zvStoreManager::buy() {
 }
 
 void zvStoreManager::verify(const StorePurchase& receipt) {
+    m_paid = receipt;
     const ResCheckPurchase& order = m_shopCheckPurchase;
     const OnSuccess rewarded = step([this, receipt](bool ok) {
         if (!ok) return PurchaseFailEventFunction("Fail");
@@ -215,6 +217,7 @@ void zvStoreManager::verify(const StorePurchase& receipt) {
 // Once rewarded, a purchase stands, whatever the store says. A receipt that was rewarded before is only cleared away,
 // at once or with the next visit, and tells nothing to a player who has not asked for it.
 void zvStoreManager::consume(const std::string& productId, bool isRewarded) {
+    m_paid.reset();
     holdInput();
     const auto over = step([this, isRewarded](auto&&...) {
         if (isRewarded || !ItemBuyEndListener) return end(isRewarded);

@@ -77,6 +77,7 @@ private:
 
     std::shared_ptr<void> m_purchase;  // while one is under way
     ResCheckPurchase m_shopCheckPurchase;
+    std::optional<engine::StorePurchase> m_paid;  // but not rewarded yet: another attempt does not pay again
 };
 
 }  // namespace zorvane
