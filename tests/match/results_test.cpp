@@ -149,6 +149,17 @@ TEST_F(Results, EachStagesPageHasItsOwnButtons) {
     EXPECT_EQ(header().GetGoodsCount(GoodsId::TOWER_TICKET), 2);
 }
 
+TEST_F(Results, AnotherTeamChallengeNamesTheTicketThatItTakes) {
+    for (const int free : {1, 0}) {
+        answer(INGAME_TEAM_CHALLENGE, BattleResult::WIN,
+               engine::format("'goodsList':[{'goodsId':51,'goodsCount':{0}},{'goodsId':52,'goodsCount':5}]", free));
+        touchWhenThere("nextButton");
+        ASSERT_TRUE(player.waitFor([&] { return player.shown("ReplayStageButton"); }, 20));
+        EXPECT_EQ(player.find("ReplayStageButton/icon")->get<engine::Texture>()->name(),
+                  free > 0 ? "Goods_51" : "Goods_52");
+    }
+}
+
 TEST_F(Results, ARefusedReplayFreesTheButtons) {
     answer(INGAME_STORY, BattleResult::WIN, "'shoesCount':0");
     touchWhenThere("nextButton");

@@ -78,7 +78,8 @@ void Page::UpdateButtonList_TeamChallenge() {
     const int free = header.GetGoodsCount(GoodsId::FREE_CHALLENGE_TICKET);
     const int paid = header.GetGoodsCount(GoodsId::CHALLENGE_TICKET);
     showCost(*replayButtonObject, 1, std::max(free, paid));
-    replayButtonObject->SetIconTexture(Pattern::GetUITexture(teamChallengeObj, "freeTicket")->name());
+    const std::string_view ticket = free > 0 ? "freeTicket" : "Ticket";  // which the next match will take
+    replayButtonObject->SetIconTexture(Pattern::GetUITexture(teamChallengeObj, ticket)->name());
     hide(nextStageButtonObject);
     show(teamChallengeObj);
     setText(Pattern::GetUILabel(teamChallengeObj, "freeTicket/count"),
