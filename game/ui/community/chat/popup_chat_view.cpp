@@ -202,17 +202,17 @@ void PopupChatView::OnClickInput() {
     const engine::Ticks now = engine::device().clock.utc();
     if (now < m_lockedUntil || m_Input->value().empty() || !row) return;
     row->message = m_Input->value();
-    AddMessage(std::move(*row));
+    if (!AddMessage(std::move(*row))) return;
     setText(m_Input, "");
     MovingLastChat();
     m_lockedUntil = now + engine::oneSecond * TIME_ABLE_INPUT;
 }
 
-void PopupChatView::AddMessage(ChatItemInfo row) {
+bool PopupChatView::AddMessage(ChatItemInfo row) {
     const auto chat = zvChatManager::Instance();
-    if (!chat) return;
+    if (!chat) return false;
     row.size = measure(row);
-    m_eState == eState::Club ? chat->SendChatClubMessage(row.Convert()) : chat->SendChatMessage(row.Convert());
+    return m_eState == eState::Club ? chat->SendChatClubMessage(row.Convert()) : chat->SendChatMessage(row.Convert());
 }
 
 }  // namespace zorvane

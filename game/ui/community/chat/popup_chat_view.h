@@ -49,7 +49,7 @@ private:
     void RefreshStackChatView();
     void RefreshStackChatClubView();
     void catchUp();
-    void AddMessage(ChatItemInfo row);
+    bool AddMessage(ChatItemInfo row);
 
     float distance() const { return m_eState == eState::Club ? m_Distance_Club : m_Distance_Public; }
     float distanceToKeep() const;

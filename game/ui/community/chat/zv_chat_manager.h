@@ -37,8 +37,8 @@ public:
     std::vector<ChatChannelInfo> CHANNEL_INFO;
 
     // A message is listed only when it has gone out.
-    void SendChatMessage(const ChattingData& data);
-    void SendChatClubMessage(const ChattingData& data);
+    bool SendChatMessage(const ChattingData& data);
+    bool SendChatClubMessage(const ChattingData& data);
     void SendChatMessageNotice(const ChattingData& data);
     void SendChatMessageAchieve(int characterId);
     void SendChatMessageSystem(std::string text, int64_t endTime);

@@ -57,12 +57,16 @@ bool zvChatManager::publish(const std::string& channel, const ChattingData& data
     return chatClient && chatClient->PublishMessage(channel, engine::toJson(data));
 }
 
-void zvChatManager::SendChatMessage(const ChattingData& data) {
-    if (publish(m_CurrentChannelName, data)) AddChatMessage(data);
+bool zvChatManager::SendChatMessage(const ChattingData& data) {
+    const bool isSent = publish(m_CurrentChannelName, data);
+    if (isSent) AddChatMessage(data);
+    return isSent;
 }
 
-void zvChatManager::SendChatClubMessage(const ChattingData& data) {
-    if (publish(m_ClubChannelName, data)) AddChatClubMessage(data);
+bool zvChatManager::SendChatClubMessage(const ChattingData& data) {
+    const bool isSent = publish(m_ClubChannelName, data);
+    if (isSent) AddChatClubMessage(data);
+    return isSent;
 }
 
 void zvChatManager::SendChatMessageNotice(const ChattingData& data) {
