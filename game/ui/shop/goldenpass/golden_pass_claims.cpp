@@ -9,7 +9,18 @@
 
 namespace zorvane {
 
+bool isPassPackageBought(int packageId) {
+    const auto list = GameManager::ins()->ShopInfoData;
+    return list && std::ranges::any_of(list->shopList, [packageId](const ShopInfo& entry) {
+               return entry.shopId == packageId && entry.buyCount > 0;
+           });
+}
+
 bool isNewPassDue() {
+    if (const auto& pass = GameManager::ins()->GoldenPassData; pass && !pass->isOpenHighReward) {
+        const Row<JGoldenPassData> season = tables().GetGoldenPassData(pass->id);
+        if (isPassPackageBought(season->PackageId1) || isPassPackageBought(season->PackageId2)) return true;
+    }
     const auto isRunning = [](const Row<JGoldenPassData>& season) {
         GoldenPassState told;
         told.GoldenPassData = std::make_shared<GoldenPass>(GoldenPass{.id = season->Id});

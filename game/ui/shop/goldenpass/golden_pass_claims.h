@@ -6,7 +6,8 @@
 // What can be claimed of the pass, and how. A claim after the season's end leads to the lobby.
 namespace zorvane {
 
-// By the tables a season runs of which the server has not told yet.
+bool isPassPackageBought(int packageId);
+// The server has not told yet of a season that runs by the tables, or of an upgrade that was paid for.
 bool isNewPassDue();
 
 enum class PassMissionState { Claimable, InProgress, Claimed };  // in the order of the list

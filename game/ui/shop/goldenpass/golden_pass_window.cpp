@@ -28,11 +28,7 @@ GameManager& game() { return *GameManager::ins(); }
 GoldenPass& pass() { return *game().GoldenPassData; }
 
 void showPackage(const Ref<engine::Sprite>& icon, const Ref<engine::Label>& label, int packageId) {
-    const auto list = game().ShopInfoData;
-    const bool isBought =
-        pass().isOpenHighReward && list && std::ranges::any_of(list->shopList, [packageId](const ShopInfo& entry) {
-            return entry.shopId == packageId && entry.buyCount > 0;
-        });
+    const bool isBought = pass().isOpenHighReward && isPassPackageBought(packageId);
     setSprite(icon, isBought ? "GoldenPass_Package_On" : "GoldenPass_Package_Off");
     setText(label, GetUIText(tables().GetPackageData(packageId)->PackageName));
     label->setColour(ZorvaneUtil::GetHexToColor(isBought ? "5BE38C" : "A3B1D6"));
