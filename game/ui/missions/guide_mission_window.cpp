@@ -7,7 +7,6 @@
 #include "game/account/zv_user_data.h"
 #include "game/app/common/products.h"
 #include "game/app/phone/attribution.h"
-#include "game/app/state/zorvane_time_manager.h"
 #include "game/login/saphrel_event.h"
 #include "game/net/protocol/mission_records.h"
 #include "game/net/requests/mission_requests.h"
@@ -86,25 +85,17 @@ void GuideMissionWindow::Init() {
     onClick(Btn_GetReward, this, &GuideMissionWindow::GetCompleteReward);
 }
 
-// Midnight may have passed while the player was where a mission leads to.
-void GuideMissionWindow::OnEnterWindow() {
-    BaseMainWindow::OnEnterWindow();
-    if (guideMissionData && m_drawnOn != engine::startOfDay(serverNow())) OnDayChange();
-}
-
 void GuideMissionWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     RefreshUI();
 }
 
 void GuideMissionWindow::OnDayChange() {
-    m_drawnOn = engine::startOfDay(serverNow());
     testPhotonServer::RequestGuideMissionList(bound(this, [this](int, int) { RefreshUI(); }));
 }
 
 void GuideMissionWindow::SetData(int id) {
     guideMissionData = tables().GetGuideData(id);
-    m_drawnOn = engine::startOfDay(serverNow());
     setText(EndTimeLabel, endDateText(guideMissionData->IsTimeViewType, guideMissionData->EndTime));
     SetDayButtonList();
     showCompleteReward();

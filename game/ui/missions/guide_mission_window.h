@@ -52,7 +52,6 @@ class GuideMissionWindow : public BaseMainWindow, public RenewedDaily {
            RewardEffect, CompleteObject, reward, reward_Equip, BgCharacter, RewardItemTexture)
 public:
     void Init() override;
-    void OnEnterWindow() override;
     void OnStartWindow() override;
     void OnDayChange() override;
 
@@ -88,7 +87,6 @@ private:
     std::vector<GuideMission> missionList;  // of the chosen day, as they are listed
     std::vector<engine::Ref<DayButtonItem>> DayBtnList;
     int curTabIdx = -1;
-    engine::Ticks m_drawnOn;  // the day
 };
 
 }  // namespace zorvane

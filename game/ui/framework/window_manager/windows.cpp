@@ -3,10 +3,12 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/sound_components.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_sub_window.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
@@ -25,6 +27,15 @@ constexpr float kHidden = 0.000001f;
 
 void setScale(const auto& part, float scale) {
     if (part) part->object().setScale({scale, scale, scale});
+}
+
+void noteCovering(const auto& view) {
+    if (const auto renewed = dynamic_cast<RenewedDaily*>(view.get())) renewed->coveredAt = serverNow();
+}
+
+void tellOfMissedMidnight(const auto& view) {
+    const auto renewed = dynamic_cast<RenewedDaily*>(view.get());
+    if (renewed && engine::startOfDay(renewed->coveredAt) != engine::startOfDay(serverNow())) renewed->OnDayChange();
 }
 
 }  // namespace
@@ -118,6 +129,8 @@ void WindowManager::PushMainWindow(Ref<BaseWindow> window) {
             while (const Ref<PopupBase> over = GetCurrentPopup()) ClosePopup(&over->object());
             return;
         }
+        noteCovering(current);
+        noteCovering(GetCurrentPopup());
         SetWindowActive(current, false, false);
     }
     forget(*window);
@@ -147,11 +160,16 @@ bool WindowManager::PopWindow() {
         forget(*current);
         m_listView.insert(m_listView.begin(), current);
     }
-    if (const Ref<BaseMainWindow> uncovered = CurrentMainWindow())
+    if (const Ref<BaseMainWindow> uncovered = CurrentMainWindow()) {
         SetWindowActive(uncovered, true, true);
-    else
+        if (uncovered && uncovered->IsWindowActive()) tellOfMissedMidnight(uncovered);
+    } else {
         SetChangeWindow(EWINDOW_NAME::LobbyWindow);
-    if (GetCurrentPopup()) ActiveAllPopup(true);
+    }
+    if (GetCurrentPopup()) {
+        ActiveAllPopup(true);
+        tellOfMissedMidnight(GetCurrentPopup());
+    }
     if (ZorvaneScene::Instance()) ZorvaneScene::DoActionSceneBGM_Auto();
     return true;
 }
