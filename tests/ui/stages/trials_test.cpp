@@ -1,4 +1,5 @@
 #include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/weekly_days.h"
 #include "game/tables/zv_table_json_data.h"
@@ -57,6 +58,14 @@ TEST_F(Trials, CountdownsTellTheirLargestUnitAndStopAtZero) {
     EXPECT_EQ(weeklyTimeLimitText(oneMinute * -5), "0 min left");
     EXPECT_EQ(untilResetText(oneHour * 51), "Days left: 2");
     EXPECT_EQ(untilResetText(oneMinute * 185), "03:05 left");
+}
+
+TEST_F(Trials, TheServersClockSaysWhichDayItIs) {
+    ZorvaneTimeManager::Instance()->SetServerNowTime(engine::moment(2026, 3, 4, 15));  // a Wednesday
+    windows().PushWindow(EWINDOW_NAME::WeeklyWindow);
+    player.seconds(1);
+    EXPECT_FALSE(player.shown("Day3/lockObj"));
+    EXPECT_TRUE(player.shown("Day4/lockObj"));
 }
 
 TEST_F(Trials, TheStepsOfADayCanBeShownByThemselves) {

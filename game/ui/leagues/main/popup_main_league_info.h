@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/device/device.h"
+#include "engine/base/dates.h"
 #include "engine/widgets/basic_widgets.h"
 #include "game/tables/league_records.h"
 #include "game/ui/framework/popup_base.h"

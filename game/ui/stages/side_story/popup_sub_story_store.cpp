@@ -1,8 +1,8 @@
 #include "game/ui/stages/side_story/popup_sub_story_store.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "game/app/common/products.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/story_requests.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
@@ -27,7 +27,7 @@ constexpr engine::Vec2 kRowSize{540, 125};
 
 std::string soldOutText(RESETDAY period) {
     if (period == RESETDAY::None) return GetUIText("Shop_BuyMaxMsg");
-    return format(GetUIText("Shop_ResetMaxMsg"), GetResetDay(period, engine::device().clock.local()));
+    return format(GetUIText("Shop_ResetMaxMsg"), GetResetDay(period, serverNow()));
 }
 
 // Tells the player when it is.

@@ -1,8 +1,8 @@
 #include "game/ui/stages/weekly/weekly_window.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "game/account/account_steps.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/stage_records.h"
 #include "game/net/requests/trial_requests.h"
 #include "game/tables/stage_records.h"
@@ -75,7 +75,7 @@ bool WeeklyWindow::OnClickBackButton() {
 
 // The steps of a day that has passed are closed.
 void WeeklyWindow::OnDayChange() {
-    if (!weekly::isOpen(selectDay, weekly::dayOf(engine::device().clock.local()))) m_eState = eState::WeeklySelect;
+    if (!weekly::isOpen(selectDay, weekly::dayOf(serverNow()))) m_eState = eState::WeeklySelect;
     UpdateView();
 }
 
@@ -100,7 +100,7 @@ void WeeklyWindow::showState(eState state) {
 
 void WeeklyWindow::SetWeeklySelectView() {
     showState(eState::WeeklySelect);
-    m_daysDrawn = curTime = engine::device().clock.local();
+    m_daysDrawn = curTime = serverNow();
     const int today = weekly::dayOf(curTime);
     for (size_t i = 0; i < tableList.size(); ++i) weeklyItemList[i]->UpdateView(*tableList[i], today);
     const Row<JWeeklyGameStageData>& lastPlayed = GameManager::ins()->ChallengeDailyBattleData;

@@ -52,7 +52,7 @@ private:
     eState m_eState = eState::WeeklySelect;
     int selectDay = 0;
     bool isScrollview = false;  // the carousel chooses the day
-    engine::Ticks m_daysDrawn;  // by the device's clock; the days stay as they were then
+    engine::Ticks m_daysDrawn;  // the days stay as they were then
     engine::Ticks curTime;
     float time = 0;  // since `curTime` last went on
 };
