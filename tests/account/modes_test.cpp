@@ -87,10 +87,14 @@ TEST_F(Modes, TheRelaySquadIsKeptUntilTheServerHasIt) {
         EXPECT_EQ(stored().getText("keyRelayMember"), "1,0,0|0,2,0|0,0,0|0,0,0");
     }
     RelayGameTeamInfo relay;
-    EXPECT_EQ(relay.GetMember(1, 0)->m_index, 5);
+    EXPECT_EQ(relay.GetMember(1, 0)->m_index, 1);
     EXPECT_TRUE(relay.GetLeaderData()->m_isLeader());
     EXPECT_EQ(relay.GetWorldState(), eRelayState::Ready);
+    relay.SetMember(0, 1, user().GetUserCharacter(4));
     sell(1);
+    relay.RefreshCharData();
+    EXPECT_TRUE(relay.GetLeaderData()->m_isLeader());
+    sell(4);
     relay.RefreshCharData();
     EXPECT_FALSE(relay.GetLeaderData());
     EXPECT_EQ(stored().getText("keyRelayMember"), "0,0,0|2,0,0|0,0,0|0,0,0");

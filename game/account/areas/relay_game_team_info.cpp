@@ -40,8 +40,13 @@ UserCharacter characterOf(const RelayGameCharacter& record) {
             .beltSn = record.beltSn};
 }
 
+// Whoever moves up takes over the place's number, and with the first one the lead.
 void UpdateCharNull(std::vector<RelayGameTeamInfo::Line>& lines) {
-    for (RelayGameTeamInfo::Line& line : lines) closeGaps(line);
+    for (int line = 0; line < lineCount; ++line) {
+        closeGaps(lines[line]);
+        for (int slot = 0; slot < lineLength; ++slot)
+            if (const RelayMemberPtr& member = lines[line][slot]) member->m_index = line + lineCount * slot;
+    }
 }
 
 }  // namespace
