@@ -69,6 +69,7 @@ private:
     void SetRankData(engine::Action<> ready);  // at once while the last ones are fresh
     void showRanks(int tab, const std::vector<MainLeagueRank>& ranks);
 
+    static bool isPlayedThrough();  // new rivals cost nothing then
     void CheckLeagueReward();
     void UpdateRewardView();
     void nextReward();

@@ -11,15 +11,18 @@ namespace zorvane {
 
 using engine::bound;
 
+bool LeagueWindow::isPlayedThrough() {
+    const auto played =
+        std::ranges::count_if(mainLeague().GetTargetList(), [](const auto& rival) { return rival.state > 0; });
+    return played > 0 && played == tables().GetMainLeagueData(1)->MatchListMaxCount;
+}
+
 void LeagueWindow::CheckLeagueReward() {
     if (!rewardType.empty()) return;
     const auto& league = mainLeague();
-    const auto played =
-        std::ranges::count_if(league.GetTargetList(), [](const auto& rival) { return rival.state > 0; });
     if (league.IsRewardData()) rewardType.push_back(eRewardType::Tier);
     if (league.UserInfo.lastRewardTierId >= 1) rewardType.push_back(eRewardType::Season);
-    if (played > 0 && played == tables().GetMainLeagueData(1)->MatchListMaxCount)
-        rewardType.push_back(eRewardType::TargetRefresh);
+    if (isPlayedThrough()) rewardType.push_back(eRewardType::TargetRefresh);
     UpdateRewardView();
 }
 

@@ -54,6 +54,7 @@ void LeagueWindow::UpdateTargetList(MatchListItem& row, const MainLeagueTarget& 
 }
 
 void LeagueWindow::OnClickListRefresh() {
+    if (isPlayedThrough()) return ReqTargetListRefresh(true);
     if (std::exchange(isRefreshBtnClick, true)) return;
     RequestMainLeagueTargetRefreshStatus(bound(this, [this](const ResMainLeagueTargetRefreshStatus* status) {
         isRefreshBtnClick = false;
