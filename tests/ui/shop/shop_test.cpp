@@ -1,6 +1,7 @@
 #include "engine/device/device.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/login/zv_store_manager.h"
 #include "game/tables/shop_records.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
@@ -120,6 +121,13 @@ TEST_F(ShopTest, TabsNeedEntriesOfTheirGroupAndEndByTheClock) {
     EXPECT_EQ(tabs[0].products().front().id, 1);
     EXPECT_EQ(tabs[1].entries.size(), 1u);
     EXPECT_EQ(shopTabs(list, moment(2099, 12, 31, 23, 59, 59)).size(), 2u);
+}
+
+TEST_F(ShopTest, TheServersClockSaysWhichTabsHaveEnded) {
+    ZorvaneTimeManager::Instance()->SetServerNowTime(moment(2100, 1, 1));
+    touch("btn_Shop");
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("m_SideMenu/5"); }, 5));
+    EXPECT_FALSE(player.shown("m_SideMenu/6"));
 }
 
 TEST_F(ShopTest, ARankUpPackageKeepsItsPageUntilItsLastLevel) {

@@ -1,9 +1,9 @@
 #include "game/ui/community/chat/chat_item_info.h"
 
-#include "engine/device/device.h"
 #include "game/account/main_character.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/ui/community/profile/player_texts.h"
 
 namespace zorvane {
@@ -38,7 +38,7 @@ std::optional<ChatItemInfo> ChatItemInfo::fromPlayer(eChatType type) {
     row.main_char_id = main->m_refCharacterTableData->Id;
     row.Type = type;
     row.name = account().userData.GetTeamName();
-    row.time = engine::device().clock.local();
+    row.time = serverNow();
     return row;
 }
 

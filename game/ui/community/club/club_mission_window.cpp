@@ -1,9 +1,9 @@
 #include "game/ui/community/club/club_mission_window.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "engine/layouts/template.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/club_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/ui_text.h"
@@ -104,7 +104,7 @@ void ClubMissionWindow::SetExpGage() {
 }
 
 void ClubMissionWindow::SetDayTime() {
-    const engine::TimeSpan left = untilMissionRenewal(engine::device().clock.local());
+    const engine::TimeSpan left = untilMissionRenewal(serverNow());
     setText(m_LbDay, format(GetUIText("Club_MissionRenewal"), left.days(), left.hours(), left.minutes()));
 }
 

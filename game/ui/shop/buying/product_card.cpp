@@ -1,8 +1,8 @@
 #include "game/ui/shop/buying/product_card.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "game/app/common/constants.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/tooltips/tool_tip_reward.h"
@@ -28,8 +28,8 @@ void ProductCard::showLimit() {
     show(m_BuyCount, shopProduct.BuyMaxCount != 0);
     setText(m_BuyCount, format(GetUIText(limitKey), shopProduct.BuyNowCount, shopProduct.BuyMaxCount));
     engine::show(BlackObj, shopProduct.isSoldOut());
-    setText(m_BuyComplete, format(GetUIText(resets ? "Shop_ResetMaxMsg" : "Shop_BuyMaxMsg"),
-                                  GetResetDay(period, engine::device().clock.local())));
+    setText(m_BuyComplete,
+            format(GetUIText(resets ? "Shop_ResetMaxMsg" : "Shop_BuyMaxMsg"), GetResetDay(period, serverNow())));
 }
 
 void ProductCard::OnPress(bool isPress) {

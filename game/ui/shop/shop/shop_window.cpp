@@ -1,7 +1,7 @@
 #include "game/ui/shop/shop/shop_window.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/login/zv_store_manager.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"
@@ -110,7 +110,7 @@ void ShopWindow::disabled() {
 void ShopWindow::RequestShopList(int _shopId, const ResShopList* _shopData) {
     if (!_shopData) return;
     showBanners();
-    m_DicShopList = shopTabs(*_shopData, engine::device().clock.local());
+    m_DicShopList = shopTabs(*_shopData, serverNow());
     const auto asked = std::ranges::find(m_DicShopList, _shopId, [](const ShopTab& tab) { return tab.row->Id; });
     SetData(asked == m_DicShopList.end() ? 0 : static_cast<int>(asked - m_DicShopList.begin()));
     m_AdMob->SetData(ADMOB_TYPE::SHOP);
