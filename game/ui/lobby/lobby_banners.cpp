@@ -1,6 +1,6 @@
 #include "game/ui/lobby/lobby_banners.h"
 
-#include "engine/device/device.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
@@ -11,7 +11,7 @@ COMPONENT(LobbyBanners)
 
 bool isShownNow(const JLobbyBanner& row) {
     const auto start = engine::parseDate(row.StartTime), end = engine::parseDate(row.EndTime);
-    const engine::Ticks now = engine::device().clock.local();
+    const engine::Ticks now = serverNow();
     return start && end && *start < now && now < *end;
 }
 
