@@ -111,6 +111,15 @@ void AddDoubleShot(TeamBuffs& buffs, const TeamMembers& members) {
     }
 }
 
+Rows<JTeamCombinationData> teamCombinations(int teamId) {
+    const auto people = [](const Row<JTeamCombinationData>& row) { return row->NumberOfPeople; };
+    Rows<JTeamCombinationData> rows = tables().all<TABLEDATA::JTeamCombination>("TeamId", teamId);
+    std::ranges::stable_sort(rows, {}, people);
+    const auto repeated = std::ranges::unique(rows, {}, people);
+    rows.erase(repeated.begin(), repeated.end());
+    return rows;
+}
+
 std::string buffDescription(int skillGroupId) { return skillDescription(firstSkillOfGroup(skillGroupId)); }
 
 }  // namespace zorvane

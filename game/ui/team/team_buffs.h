@@ -58,6 +58,9 @@ inline void AddTeamBuffAway(TeamBuffs& buffs, const TeamMembers& members) { AddT
 inline void AddPersonalBuffAway(TeamBuffs& buffs, const TeamMembers& members) { AddPersonalBuff(buffs, members); }
 inline void AddDoubleShotAway(TeamBuffs& buffs, const TeamMembers& members) { AddDoubleShot(buffs, members); }
 
+// What a team brings with so many of its players, the fewest first.
+Rows<JTeamCombinationData> teamCombinations(int teamId);
+
 // Of the first common skill of the group, at level 1.
 std::string buffDescription(int skillGroupId);
 

@@ -11,22 +11,16 @@ namespace zorvane {
 
 COMPONENT(ToolTipTeamBuff)
 
-namespace {
-
-constexpr int kFewestMembers = 3;
-
-}  // namespace
-
 void ToolTipTeamBuff::SetData(int TeamID) {
     const Row<JCollectionTeamData> team = tables().GetCollectionTeamData(TeamID);
     if (!team) return OnClickBlocker();
     m_ViewTeamMarkThumbnail->SetData(team->TeamId);
     setText(m_TeamBuffName, GetUIText(team->NameId));
-    for (const Row<JTeamCombinationData>& row : tables().all<TABLEDATA::JTeamCombination>("TeamId", team->TeamId)) {
-        const int line = row->NumberOfPeople - kFewestMembers;
-        if (line < 0 || line >= std::ssize(m_Names)) continue;
-        setText(m_Names[line], engine::format(GetUIText("Player_Info_TeamBuff_Person"), row->NumberOfPeople));
-        setText(m_Descs.at(line), buffDescription(row->SkillGroupId));
+    const Rows<JTeamCombinationData> combinations = teamCombinations(team->TeamId);
+    for (size_t line = 0; line < std::min(combinations.size(), m_Names.size()); ++line) {
+        const JTeamCombinationData& row = *combinations[line];
+        setText(m_Names[line], engine::format(GetUIText("Player_Info_TeamBuff_Person"), row.NumberOfPeople));
+        setText(m_Descs.at(line), buffDescription(row.SkillGroupId));
     }
 }
 

@@ -6,7 +6,7 @@ namespace zorvane {
 
 class TeamMarkThumbnail;
 
-// Tells what a team of the collection brings with three to seven of its members.
+// Tells what a team of the collection brings with several of its members.
 class ToolTipTeamBuff : public ToolTipBase {
     FIELDS(ToolTipTeamBuff, ToolTipBase, m_ViewTeamMarkThumbnail, m_TeamBuffName, m_Names, m_Descs)
 public:
@@ -15,7 +15,7 @@ public:
 private:
     engine::Ref<TeamMarkThumbnail> m_ViewTeamMarkThumbnail;
     engine::Ref<engine::Label> m_TeamBuffName;
-    std::vector<engine::Ref<engine::Label>> m_Names, m_Descs;  // by the number of members
+    std::vector<engine::Ref<engine::Label>> m_Names, m_Descs;  // a line for each number
 };
 
 }  // namespace zorvane

@@ -180,8 +180,9 @@ TEST_F(TeamRules, ATeamsToolTipTellsItsBuffsOrCloses) {
     const auto tip = openToolTip<ToolTipTeamBuff>(holder);
     tip->SetData(2);
     look("team_buff_tool_tip");
-    EXPECT_EQ(player.textOf("m_Names/Of4"), "4 players");
-    EXPECT_EQ(player.textOf("m_Names/Of6"), "");
+    EXPECT_EQ(player.textOf("m_Names/Line1"), "2 players");
+    EXPECT_EQ(player.textOf("m_Names/Line3"), "4 players");
+    EXPECT_EQ(player.textOf("m_Names/Line4"), "");
     tip->SetData(99);
     player.frames(1);
     EXPECT_FALSE(tip);

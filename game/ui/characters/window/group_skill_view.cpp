@@ -1,10 +1,12 @@
 #include "game/ui/characters/window/group_skill_view.h"
 
+#include "engine/base/lists.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/skill_rows.h"
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/characters/combinations.h"
+#include "game/ui/team/team_buffs.h"
 #include "game/ui/widgets/cards/card_rows.h"
 #include "game/ui/widgets/cards/skill_thumbnail.h"
 
@@ -18,7 +20,6 @@ COMPONENT(GroupSkillView)
 
 namespace {
 
-constexpr int kSmallestTeam = 3;
 constexpr float kIconPitch = 160;
 constexpr float kMemberPitch = 216;
 
@@ -78,13 +79,12 @@ void GroupSkillView::UpdateSkill_Leader() {
 void GroupSkillView::UpdateSkill_Team() {
     setText(m_lblSkill_Name, GetUIText("Player_Skill_TeamBuff"));
     std::map<int, std::string> descriptions = m_character->SKILL_TEAM_COMBINATION_DESC();
+    const auto combinations = teamCombinations(m_character->m_refCharacterTableData->TeamId);
     for (int line = 0; line < std::ssize(m_SkillView_Team_List_Count); ++line) {
-        const int people = line + kSmallestTeam;
-        const auto combination = tables().first<TABLEDATA::JTeamCombination>(
-            "TeamId,NumberOfPeople", m_character->m_refCharacterTableData->TeamId, people);
-        const auto skill = combination ? mainSkillOfGroup(combination->SkillGroupId) : Row<JSkill_CommonData>();
+        const Row<JTeamCombinationData> one = engine::valueAt(combinations, line);
+        const auto skill = one ? mainSkillOfGroup(one->SkillGroupId) : Row<JSkill_CommonData>();
         setText(m_SkillView_Team_List_Count[line], skill ? GetUIText(skill->SkillNameId) : "");
-        setText(m_SkillView_Team_List_Desc.at(line), descriptions[people]);
+        setText(m_SkillView_Team_List_Desc.at(line), descriptions[one->NumberOfPeople]);
     }
 }
 
