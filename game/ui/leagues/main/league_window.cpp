@@ -32,8 +32,10 @@ constexpr int kLeagueShop = 5;
 
 void OutThisWindow() {
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
-                                      GetUIText("Commodity_PopupText_EndLeagueSchedule_1"),
-                                      [] { windows().PopWindow(); });
+                                      GetUIText("Commodity_PopupText_EndLeagueSchedule_1"), [] {
+                                          windows().CloseAllPopup(false);
+                                          windows().PopWindow();
+                                      });
 }
 
 // A first defence needs a different person for each place.
