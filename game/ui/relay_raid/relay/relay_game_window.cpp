@@ -51,7 +51,10 @@ void RelayGameWindow::OnEnterWindow() {
 
 // The next visit asks again.
 void RelayGameWindow::leaveWithoutRun() {
-    if (IsWindowActive()) windows().PopWindow();
+    if (IsWindowActive()) {
+        windows().CloseAllPopup(false);
+        windows().PopWindow();
+    }
     owned().RelayGameTeam.reset();
 }
 
