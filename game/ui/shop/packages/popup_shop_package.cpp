@@ -47,7 +47,7 @@ std::vector<PackagePage> packagePages(const ShopEntries& entries) {
 void offerPackagePage(const ShopEntries& entries, int pageId) {
     std::vector<ShopInfo> infos;
     for (const auto& entry : entries) infos.push_back(entry->shopInfo);
-    if (!testPhotonServer::IsPackageShopProductCheck(infos, pageId)) return;
+    if (!testPhotonServer::IsPackageShopProductCheck(infos, pageId)) return toast("Shop_BuyMaxMsg");
     if (const auto popup = windows().ShowPopup<PopupShopPackage>()) popup->SetData(entries, pageId);
 }
 
