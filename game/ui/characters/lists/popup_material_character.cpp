@@ -47,7 +47,9 @@ void PopupMaterialCharacter::UpdateAblePlayerThumb() {
 }
 
 void PopupMaterialCharacter::InitScrollView() {
-    m_ScrollView.Show<PlayerThumbnail>("PlayerThumbnail", ownedMaterials(*m_PlayerData),
+    const UserCharacters owned = ownedMaterials(*m_PlayerData);
+    show(m_lblEmpty, owned.empty());
+    m_ScrollView.Show<PlayerThumbnail>("PlayerThumbnail", owned,
                                        std::bind_front(&PopupMaterialCharacter::UpdateCharThumbSlot, this));
 }
 
