@@ -233,8 +233,8 @@ TEST_F(Account, EquipmentKnowsItsLevelAndItsMainStat) {
     EXPECT_EQ(gloves.EXP_CURRENT(), 5);
     EXPECT_EQ(gloves.GetRequireExp(5), 60);
     EXPECT_EQ(gloves.GetRequireExp(7), 0);
-    EXPECT_EQ(gloves.statData.curStat->GetStatValue(Attack), 7);  // the last of the list
-    EXPECT_EQ(gloves.STAT_MAIN().Value, 0);                       // what is shown knows no level 3
+    EXPECT_EQ(gloves.GetStatGroup()->GetStatValue(Attack), 7);  // the last of the list
+    EXPECT_EQ(gloves.STAT_MAIN().Value, 0);                     // what is shown knows no level 3
     gloves.level = 11;
     EXPECT_FALSE(gloves.IsLevelMax());
     UserEquipmentInfoData before;

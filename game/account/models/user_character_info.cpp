@@ -144,9 +144,8 @@ int UserCharacterInfo::BATTLE_POWER() {
 // An item that has changed lends a new group.
 bool UserCharacterInfo::isPowerCurrent() const {
     if (!statData.IsHasStat() || m_computedFrom != *this) return false;
-    return std::ranges::equal(
-        m_lentGroups, GetUserEquipmentInfoDataList(), {}, {},
-        [](const UserEquipmentPtr& item) -> const StatGroupPtr& { return item->statData.curStat; });
+    return std::ranges::equal(m_lentGroups, GetUserEquipmentInfoDataList(), {}, {},
+                              [](const UserEquipmentPtr& item) { return item->GetStatGroup(); });
 }
 
 void UserCharacterInfo::UpdateStatData() {
@@ -166,7 +165,7 @@ void UserCharacterInfo::buildStats(StatGroupPtr own, int rarity) {
     statData.AddStat(std::move(own), true);
     statData.SetCharacterInfo(rarity, SpecialSkillLevel, PowerSkillLevel, DefenceSkillLevel, TranscendSkillLevel);
     for (const UserEquipmentPtr& item : GetUserEquipmentInfoDataList()) {
-        const StatGroupPtr& lent = item->statData.curStat;
+        const StatGroupPtr& lent = item->GetStatGroup();
         lent->type = eCharacterStatGroupType::Item;
         lent->codeName = std::to_string(item->Sn) + "_Item_" + std::string(engine::enumName(item->currentParts));
         statData.AddStat(lent, true);

@@ -243,6 +243,11 @@ void UserEquipmentInfoData::UpdateSubStatData() {
     if (currentParts == PARTS::RING) addOpenNodes();
 }
 
+const StatGroupPtr& UserEquipmentInfoData::GetStatGroup() {
+    if (!std::exchange(m_isStatDataCurrent, true)) UpdateStatData();
+    return statData.curStat;
+}
+
 void UserEquipmentInfoData::UpdateStatData() {
     const auto replace = [&](const std::string& codeName) {
         statData.SubStat(codeName);

@@ -59,7 +59,6 @@ public:
     int Group = 1;
     std::vector<cStatInfo> m_DicSubStat_New;  // one for each stat
     std::map<int, float> m_DicSkill;
-    ZVInGameCharacterStatObject statData;
 
     std::string name() const override;
     UserItemPtr ShallowCopy() const override { return std::make_shared<UserEquipmentInfoData>(*this); }
@@ -86,8 +85,11 @@ public:
 
     // After a reply has changed the texts of the options; UpdateData() comes next.
     void UpdateSubStatData();
-    // Brings the item's stats up to date; the wearer's follow with UpdateDataUCData().
-    void UpdateData() { UpdateStatData(); }
+    // After a change to the item; the wearer's stats follow with UpdateDataUCData().
+    void UpdateData() { m_isStatDataCurrent = false; }
+    // What the item lends to its wearer: a new group after each change. Summed up when it is asked for, since most of a
+    // large collection is worn by nobody.
+    const StatGroupPtr& GetStatGroup();
     void UpdateStatData();
     void UpdateDataUCData();
 
@@ -121,6 +123,9 @@ public:
     Row<JEquipNodeInfoData> GetNodeInfo() const;
 
 private:
+    ZVInGameCharacterStatObject statData;
+    bool m_isStatDataCurrent = false;
+
     void readRow();
     void readOptions();
     void readOldOptions();
