@@ -67,7 +67,14 @@ bool GrowthCost::Show(const std::optional<GrowthPrice>& price) {
     showCost(m_GoodsLabel, engine::toText(cost, "N0"), isShort);
     show(m_sprGlobaBuff, price->isDiscounted());
     SetSubItem(price->items);
+    m_watch = run(CoWatchDiscounts(*price));
     return !isShort && std::ranges::all_of(price->items, isHeld);
+}
+
+engine::Routine GrowthCost::CoWatchDiscounts(GrowthPrice price) {
+    const int shown = price.shownCost();
+    while (price.shownCost() == shown) co_await engine::realSeconds(1);
+    windows().RefreshCurrentView();
 }
 
 void GrowthCost::SetSubItem(const ProductAmounts& items) {

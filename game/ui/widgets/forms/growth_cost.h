@@ -46,12 +46,14 @@ private:
 class GrowthCost : public engine::Component {
     FIELDS(GrowthCost, engine::Component, m_SubItems, m_GoodsIcon, m_GoodsLabel, m_sprGlobaBuff)
 public:
-    // True when the player has all of it. A step without a price shows nothing and cannot be paid.
+    // True when the player has all of it. A step without a price shows nothing and cannot be paid. The window is drawn
+    // again when a discount begins or ends meanwhile.
     bool Show(const std::optional<GrowthPrice>& price);
 
     engine::Action<const JItem_SubData&> ACT_CLICK_ITEM;
 
 private:
+    engine::Routine CoWatchDiscounts(GrowthPrice price);
     void SetSubItem(const ProductAmounts& items);
     void SetSubItemPosition(size_t shown);
 
@@ -59,6 +61,7 @@ private:
     engine::Ref<engine::Texture> m_GoodsIcon;
     engine::Ref<engine::Label> m_GoodsLabel;
     engine::Ref<engine::Object> m_sprGlobaBuff;
+    engine::RoutineSlot m_watch;
 };
 
 // White, or red for what the player cannot pay.
