@@ -81,6 +81,21 @@ TEST_F(LobbyTest, OptionsAreKept) {
     EXPECT_FALSE(account().userData.teamInfoData.isOptionEquipLock);
 }
 
+TEST_F(LobbyTest, TheServersMidnightBringsTheNextGreetingWhateverTheDeviceSays) {
+    int greetings = 0;
+    local.server().game.onRequest = [&](Protocol asked) { greetings += asked == Protocol::AttendanceReward; };
+    const auto comeBack = [&] {
+        windows().RefreshCurrentWindow();
+        player.seconds(1);
+    };
+    comeBack();
+    EXPECT_EQ(greetings, 0);
+    ZorvaneTimeManager::Instance()->SetServerNowTime(serverNow() + engine::oneDay);
+    comeBack();
+    EXPECT_EQ(greetings, 1);
+    local.server().game.onRequest = nullptr;
+}
+
 TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
     platformSettings.noticePage = "https://localhost/notices";
     logInAgain();

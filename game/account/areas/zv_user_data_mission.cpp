@@ -1,9 +1,9 @@
 #include "game/account/areas/zv_user_data_mission.h"
 
 #include "engine/base/lists.h"
-#include "engine/device/device.h"
 #include "game/account/areas/zv_user_data_story.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/tables/mission_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -15,7 +15,7 @@ namespace {
 using Mission = zvUserData_Mission::Mission;
 using Records = zvUserData_Mission::ClientMissionData;
 
-engine::Ticks today() { return engine::startOfDay(engine::device().clock.local()); }
+engine::Ticks today() { return engine::startOfDay(serverNow()); }
 
 Mission missionOf(const MissionInfo& info) { return {info}; }
 

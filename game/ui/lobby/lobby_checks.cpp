@@ -10,6 +10,7 @@
 #include "game/account/areas/zv_user_data_mission.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/login/platform_settings.h"
 #include "game/net/requests/account_requests.h"
 #include "game/net/requests/athletic_requests.h"
@@ -48,7 +49,7 @@ constexpr std::string_view noticeSaveKey = "LastCloseNotice";
 constexpr std::string_view kTutorialDraw = "GachaTutorial";
 constexpr int kQuestButtonsInSight = 5;
 
-bool isBeforeToday(Ticks moment) { return moment < engine::startOfDay(device().clock.local()); }
+bool isBeforeToday(Ticks moment) { return moment < engine::startOfDay(serverNow()); }
 
 bool isNewDay() { return isBeforeToday(GameManager::ins()->LastLoginCheckTime); }
 

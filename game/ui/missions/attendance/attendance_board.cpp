@@ -1,9 +1,9 @@
 #include "game/ui/missions/attendance/attendance_board.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "engine/motion/widget_tween.h"
 #include "game/app/state/game_manager.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/tables/mission_records.h"
 #include "game/ui/equipment/bag/popup_choice.h"
@@ -17,9 +17,7 @@ COMPONENT(AttendanceBoard)
 
 namespace {
 
-bool isToday(int64_t moment) {
-    return engine::startOfDay(engine::Ticks(moment)) == engine::startOfDay(engine::device().clock.local());
-}
+bool isToday(int64_t moment) { return engine::startOfDay(engine::Ticks(moment)) == engine::startOfDay(serverNow()); }
 
 // False when it was not open.
 bool close(const engine::Ref<PopupBase>& popup) {

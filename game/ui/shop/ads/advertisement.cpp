@@ -1,7 +1,6 @@
 #include "game/ui/shop/ads/advertisement.h"
 
 #include "engine/base/format.h"
-#include "engine/device/device.h"
 #include "game/app/phone/attribution.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
@@ -19,7 +18,6 @@
 
 namespace zorvane {
 
-using engine::device;
 using engine::Ref;
 
 COMPONENT(Advertisement)
@@ -86,7 +84,7 @@ engine::Routine Advertisement::NextInitTime() {
 
 engine::Routine Advertisement::NextDayTime() {
     const engine::Ticks checked = GameManager::ins()->LastLoginCheckTime;
-    while (checked >= engine::startOfDay(device().clock.local())) co_await engine::seconds(1);
+    while (checked >= engine::startOfDay(serverNow())) co_await engine::seconds(1);
     AdMobLoad();
 }
 
