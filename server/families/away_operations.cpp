@@ -1,6 +1,7 @@
 #include "server/rules/leagues.h"
 
 #include <cstdlib>
+#include <limits>
 
 #include "game/net/protocol/away_operations.h"
 #include "game/net/protocol/game_common.h"
@@ -59,11 +60,13 @@ void drawBuffs(Call& call, int group, int count, std::vector<int>& ids, std::vec
     }
 }
 
-// A computer team or another player's defence, of the strength that the ticket names.
+// A computer team or another player's defence, of the strength that the ticket names. Without any, the nearest to it.
 void drawOpponent(Call& call, const JItem_AwayGameData& row, AwayGameTicket& ticket) {
-    int met = 0;
+    int met = 0, leastGap = std::numeric_limits<int>::max();
     const auto consider = [&](int64_t poolSn, bool isBot, const std::string& name, int power) {
-        if (power < row.MatchMin || power > row.MatchMax || call.random.whole(0, ++met) != 0) return;
+        const int gap = std::max({0, row.MatchMin - power, power - row.MatchMax});
+        if (gap == 0 ? call.random.whole(0, ++met) != 0 : gap >= leastGap) return;
+        leastGap = gap;
         std::tie(ticket.poolSn, ticket.isBot, ticket.name, ticket.battlePower) = std::tie(poolSn, isBot, name, power);
     };
     for (const auto& bot : call.tables.rows<T::JMainLeagueEnemy>())
