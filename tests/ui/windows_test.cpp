@@ -171,6 +171,32 @@ TEST_F(WindowsTest, PopupsStackAndPauseTheWindow) {
     EXPECT_TRUE(windows().CloseCurrentPopup());
 }
 
+TEST_F(WindowsTest, AWindowThatIsOpenedAnewLeavesNoPopupBehind) {
+    for (const EWINDOW_NAME window : {LobbyWindow, StoryWindow}) windows().PushWindow(window);
+    const auto bag = open(ePopup::PopupBag);
+    windows().PushWindow(TowerWindow);
+    const auto mail = open(ePopup::PopupMail);
+    windows().PushWindow(StoryWindow);
+    player.frames(1);
+    EXPECT_FALSE(bag);
+
+    windows().PopWindow();
+    EXPECT_TRUE(mail->object().activeInScene());
+    mail->OnClickClose();
+    windows().PopWindow();
+    EXPECT_EQ(windows().CurrentMainWindow()->mWindowName(), LobbyWindow);
+    EXPECT_FALSE(windows().IS_ACTIVE_POPUP());
+}
+
+TEST_F(WindowsTest, AWindowInsideAnotherClosesThePopupsThatItHides) {
+    for (const EWINDOW_NAME window : {LobbyWindow, StoryWindow}) windows().PushWindow(window);
+    open(ePopup::PopupMail);
+    const auto map = windows().PushWindow(StoryMapSelectWindow);
+    EXPECT_FALSE(windows().IS_ACTIVE_POPUP());
+    back();
+    EXPECT_FALSE(map->IsWindowActive());
+}
+
 TEST_F(WindowsTest, ClosingAPopupRefreshesWhatLiesBelowAtOnce) {
     windows().PushWindow(LobbyWindow);
     const auto bag = open(ePopup::PopupBag), mail = open(ePopup::PopupMail);

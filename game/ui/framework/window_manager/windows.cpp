@@ -1,5 +1,7 @@
 // Main windows and the ones inside them.
 
+#include <algorithm>
+
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/app/state/game_manager.h"
@@ -8,6 +10,7 @@
 #include "game/content/sound_components.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_sub_window.h"
+#include "game/ui/framework/popup_base.h"
 #include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
@@ -36,6 +39,22 @@ void noteCovering(const auto& view) {
 void tellOfMissedMidnight(const auto& view) {
     const auto renewed = dynamic_cast<RenewedDaily*>(view.get());
     if (renewed && engine::startOfDay(renewed->coveredAt) != engine::startOfDay(serverNow())) renewed->OnDayChange();
+}
+
+// Those that were opened over a window stand above it, up to the next window.
+std::vector<Ref<BaseView>> takePopupsOver(std::vector<Ref<BaseView>>& views, const BaseView& window) {
+    const auto isPopup = [](const Ref<BaseView>& view) { return view->VIEW_TYPE() == eViewType::popup; };
+    const auto own = std::ranges::find_if(views, [&](const Ref<BaseView>& view) { return view.get() == &window; });
+    if (own == views.end()) return {};
+    const auto last = std::find_if_not(own + 1, views.end(), isPopup);
+    std::vector<Ref<BaseView>> popups(own + 1, last);
+    views.erase(own + 1, last);
+    return popups;
+}
+
+void close(const std::vector<Ref<BaseView>>& popups) {
+    for (const Ref<BaseView>& popup : popups)
+        if (popup) static_cast<PopupBase&>(*popup).SetClose();
 }
 
 }  // namespace
@@ -95,10 +114,15 @@ Ref<BaseWindow> WindowManager::SetChangeWindow(EWINDOW_NAME name) {
             window->Init();
         _loadedWindowDic[name] = window;
     }
-    if (const auto sub = dynamic_cast<BaseSubWindow*>(window.get()); parent && sub)
-        parent->PushSubWindow(sub);
-    else
+    const auto sub = dynamic_cast<BaseSubWindow*>(window.get());
+    if (!parent || !sub) {
         PushMainWindow(window);
+        return window;
+    }
+    // Hidden over the window inside, they would take the back key.
+    const std::vector<Ref<BaseView>> leftOver = takePopupsOver(m_listView, *parent);
+    parent->PushSubWindow(sub);
+    close(leftOver);
     return window;
 }
 
@@ -133,10 +157,13 @@ void WindowManager::PushMainWindow(Ref<BaseWindow> window) {
         noteCovering(GetCurrentPopup());
         SetWindowActive(current, false, false);
     }
+    // Left behind, they would come back over the window below.
+    const std::vector<Ref<BaseView>> leftOver = takePopupsOver(m_listView, *window);
     forget(*window);
     if (mWindowParent()) window->object().setParent(mWindowParent(), Keep::Local);
     m_listView.push_back(window);
     SetWindowActive(window, true, true);
+    close(leftOver);
 }
 
 void WindowManager::SetWindowActive(Ref<BaseWindow> window, bool active, bool isEnter) {
