@@ -33,6 +33,7 @@ namespace {
 
 constexpr float kFirstStepDelay = 1;
 constexpr float kNextStepDelay = 0.1f;
+constexpr float kPatience = 2;
 constexpr float kTapLockTime = 1;
 
 constexpr int kBeginnersGroup = 2;
@@ -214,7 +215,17 @@ void TutorialManager::TriggerInvoke(std::string_view inTriggerName) {
             view->HideTriggerEffect();
         }
     }
-    if (!IsValidString(currentStep->DoneEvent)) run(DelayStep(kNextStepDelay));
+    run(IsValidString(currentStep->DoneEvent) ? PointAgain() : DelayStep(kNextStepDelay));
+}
+
+// The press may have done something else, such as closing a menu that was left open.
+engine::Routine TutorialManager::PointAgain() {
+    const int turn = m_turn;
+    co_await engine::seconds(kPatience);
+    if (turn != m_turn || !currentStep) co_return;
+    RestoreColliders();
+    m_isPointing = TriggerReady(currentStep->TriggerName);
+    showOverlay(*currentStep);
 }
 
 void TutorialManager::OnEnterMainWindow(EWINDOW_NAME inWindowName) { OnCustomEvent(engine::enumName(inWindowName)); }

@@ -53,6 +53,7 @@ private:
     };
 
     engine::Routine DelayStep(float inDelayTime);
+    engine::Routine PointAgain();  // when the press has not brought the event that the step waits for
     void Step();
     Row<JTutorialData> nextStep() const;
     void playDialog(int dialogGroupId);
