@@ -191,12 +191,17 @@ void Journey::launch() {
     app().afterFrame = [this] { watch(); };
     engine::Device& device = app().device;
     if (m_profile) device.profile = *m_profile;
+    if (!device.profile.timeZone.empty()) {
+        engine::Clock abroad(device.profile.timeZone);
+        abroad.hold(device.clock.utc());
+        device.clock = abroad;
+    }
     setNetwork(device.profile.online());
 }
 
 void Journey::relaunch() {
     m_spoiler.endCopy(true);
-    m_time = app().device.clock.local();
+    m_time = app().device.clock.utc() + engine::Clock().zone();
     m_profile = app().device.profile;
     app().world.quit();
     m_local.reset();

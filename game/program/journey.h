@@ -28,6 +28,7 @@ namespace zorvane {
 //                             Values that begin with the key make a new row, like the last one for the rest
 //     taught 3                as a first step: the newcomer, who has finished so many groups of the tutorial
 //     device FIELD JSON       a field of the device's profile: device language "Japanese"
+//                             Its timeZone counts after a restart. The server stays where it is
 //     hours 25                pass at once, for the device and the server
 //     trouble JSON            with the next requests (server::Trouble): trouble {"protocol":"GoodsInfo","result":509}
 //     spoil JSON              as a first step: the same with one operation, whenever it first comes. The journey then

@@ -12,18 +12,24 @@
 
 namespace zorvane {
 
+namespace {
+
+// The server stands on this machine, wherever the device says that it is.
+int64_t serverTime() { return (engine::device().clock.utc() + engine::Clock().zone()).count; }
+
+}  // namespace
+
 LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<engine::Ticks> time)
     : game(std::move(options)) {
     if (time) game.app.device.clock.hold(engine::toUtc(*time, game.app.device.clock.zone()));
     const std::string& content = game.app.options.data;
-    m_server = std::make_unique<server::LocalServer>(
-        server::GameServer::Settings{.folder = serverFolder(),
-                                     .tables = content + "/tables",
-                                     .now = [] { return engine::device().clock.local().count; },
-                                     .seed = seed,
-                                     .hasSamplePlayers = true,
-                                     .takesCommands = true},
-        content);
+    m_server = std::make_unique<server::LocalServer>(server::GameServer::Settings{.folder = serverFolder(),
+                                                                                  .tables = content + "/tables",
+                                                                                  .now = [] { return serverTime(); },
+                                                                                  .seed = seed,
+                                                                                  .hasSamplePlayers = true,
+                                                                                  .takesCommands = true},
+                                                     content);
     m_server->game.adoptFormerAccount(game.app.device.identity);
     zvLoginManager::damagedAccount = m_server->game.damagedAccount();
     engine::GamePeer::setMaker(m_server->peers());
