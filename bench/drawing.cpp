@@ -12,8 +12,8 @@
 #include "bench/counted_canvas.h"
 #include "engine/app/script.h"
 #include "engine/widgets/drawing.h"
+#include "game/login/platform_settings.h"
 #include "game/program/local_game.h"
-#include "game/ui/lobby/lobby_window.h"
 
 namespace zorvane {
 namespace {
@@ -60,7 +60,7 @@ void titleToMatch(benchmark::State& state) {
         LocalGame local({.headless = true, .settings = folder}, 1, engine::moment(2026, 3, 2, 10));
         local.skipDownload();
         local.signInAs(LocalGame::Sample::Veteran);
-        LobbyWindow::HideNoticesUntil(engine::moment(3000, 1, 1));
+        platformSettings.noticePage.clear();
         Watcher watcher(local.game.app);
         if (!engine::ScriptPlayer(local.game.app).play("bench/title_to_match.txt"))
             state.SkipWithError("the way to the match is blocked");

@@ -10,8 +10,8 @@
 #include "engine/app/driver.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/login/platform_settings.h"
 #include "game/program/local_game.h"
-#include "game/ui/lobby/lobby_window.h"
 #include "server/local_server.h"
 #include "server/players/players.h"
 
@@ -34,8 +34,8 @@ public:
         auto local = std::make_unique<LocalGame>(engine::AppOptions{.headless = true, .settings = m_folder}, 1);
         local->skipDownload();
         local->signInAs(LocalGame::Sample::Newcomer);
+        platformSettings.noticePage.clear();
         engine::Driver player(local->game.app);
-        LobbyWindow::HideNoticesUntil(engine::moment(3000, 1, 1));
         const bool entered = player.waitFor([&] { return player.shown("btnTouchLogin"); }, 30) &&
                              player.touch("btnTouchLogin") && player.waitFor([&] { return player.shown("btn_Story"); });
         if (!entered) throw std::runtime_error("the log-in does not end in the lobby");

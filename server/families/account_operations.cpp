@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-ResponseResult linkList(Call& call, const ReqAccountLinkList&, ResAccountLinkList& reply) {
-    for (const SignIn& signIn : call.player.signIns) reply.linkedAccountTypes.push_back(signIn.accountType);
+ResponseResult linkList(const Player& player, const ReqAccountLinkList&, ResAccountLinkList& reply) {
+    for (const SignIn& signIn : player.signIns) reply.linkedAccountTypes.push_back(signIn.accountType);
     return ResponseResult::OK;
 }
 
@@ -50,7 +50,7 @@ ResponseResult buffList(Call& call, const ReqUserBuffList&, ResUserBuffList& rep
 }  // namespace
 
 void addAccountOperations(Operations& operations) {
-    operations.add<Protocol::AccountLinkList>(linkList);
+    operations.addReader<Protocol::AccountLinkList>(linkList);
     operations.add<Protocol::UserInfo>(userInfo);
     operations.add<Protocol::GoodsInfo>(goodsInfo);
     operations.add<Protocol::TutorialInfoSave>(saveTutorial);

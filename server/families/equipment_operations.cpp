@@ -19,8 +19,8 @@ ResponseResult appendList(const Player& player, const ReqEquipItemAppendList& re
     return ResponseResult::OK;
 }
 
-ResponseResult subItemList(Call& call, const ReqSubItemList&, ResSubItemList& reply) {
-    reply.subItemList = call.player.subItems;
+ResponseResult subItemList(const Player& player, const ReqSubItemList&, ResSubItemList& reply) {
+    reply.subItemList = player.subItems;
     return ResponseResult::OK;
 }
 
@@ -94,7 +94,7 @@ ResponseResult sell(Call& call, const ReqEquipItemSell& request, ResEquipItemSel
 void addEquipmentOperations(Operations& operations) {
     operations.addReader<Protocol::EquipItemList>(list);
     operations.addReader<Protocol::EquipItemAppendList>(appendList);
-    operations.add<Protocol::SubItemList>(subItemList);
+    operations.addReader<Protocol::SubItemList>(subItemList);
     operations.add<Protocol::EquipItemEquip>(equip);
     operations.add<Protocol::EquipItemMultiEquip>(equipSeveral);
     operations.add<Protocol::EquipItemLock>(lock);

@@ -162,8 +162,8 @@ ResponseResult subStoryList(Call& call, const ReqSubStoryStageList&, ResSubStory
     return subStoryAppendList(call, {}, reply);
 }
 
-ResponseResult stageList(Call& call, const ReqUserStoryStage&, ResUserStageList& reply) {
-    reply.userStageList = call.player.stages;
+ResponseResult stageList(const Player& player, const ReqUserStoryStage&, ResUserStageList& reply) {
+    reply.userStageList = player.stages;
     return ResponseResult::OK;
 }
 
@@ -213,7 +213,7 @@ void impressScouter(Call& call, ResStoryStageBattleEnd& reply) {
 
 void addStoryOperations(Operations& operations) {
     operations.add<Protocol::UserStoryWorldList>(worldList);
-    operations.add<Protocol::UserStoryStageList>(stageList);
+    operations.addReader<Protocol::UserStoryStageList>(stageList);
     operations.add<Protocol::SubStoryStageList>(subStoryList);
     operations.add<Protocol::SubStoryStageAppendList>(subStoryAppendList);
     operations.add<Protocol::AwayGameScouterInfo>(scouterInfo);

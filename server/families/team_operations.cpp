@@ -82,8 +82,8 @@ ResponseResult saveClubTeam(Call& call, const ReqSaveGuildBattleTeam& request, R
     return lineUp(call, request.teamCharacterSnList, request.leaderSn, defence.team);
 }
 
-ResponseResult markList(Call& call, const ReqTeamMarkList&, ResTeamMarkList& reply) {
-    reply.teamMarkList = call.player.marks;
+ResponseResult markList(const Player& player, const ReqTeamMarkList&, ResTeamMarkList& reply) {
+    reply.teamMarkList = player.marks;
     return OK;
 }
 
@@ -101,7 +101,7 @@ void addTeamOperations(Operations& operations) {
     operations.add<Protocol::SaveLeagueDefTeam>(saveLeagueTeam);
     operations.add<Protocol::GetLeagueDefTeam>(leagueTeam);
     operations.add<Protocol::SaveGuildBattleTeam>(saveClubTeam);
-    operations.add<Protocol::TeamMarkList>(markList);
+    operations.addReader<Protocol::TeamMarkList>(markList);
     operations.add<Protocol::ChangeTeamMark>(changeMark);
 }
 
