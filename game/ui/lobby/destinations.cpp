@@ -10,12 +10,9 @@
 #include "game/ui/framework/window_names.h"
 #include "game/ui/missions/mission_window.h"
 #include "game/ui/shop/gacha/gacha_window.h"
-#include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/team_window.h"
 
 namespace zorvane {
-
-void openShop() { ShopWindow::Open(0); }
 
 void openPlayers() {
     if (const auto players = windows().PushWindow<PlayerWindow>()) players->SetData(PlayerWindow::eManageTab::Info, "");

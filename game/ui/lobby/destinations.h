@@ -4,7 +4,6 @@
 
 namespace zorvane {
 
-void openShop();  // once the server has answered, whatever it says
 void openPlayers();
 void openTeams();
 void openFriends();

@@ -36,6 +36,7 @@
 #include "game/ui/shop/packages/popup_shop_package.h"
 #include "game/ui/shop/packages/popup_time_package.h"
 #include "game/ui/shop/secretshop/secret_shop_window.h"
+#include "game/ui/shop/shop/shop_window.h"
 #include "game/ui/team/popup_change_team_mark.h"
 #include "game/ui/widgets/cards/card_looks.h"
 #include "game/ui/widgets/widget_states.h"
@@ -197,7 +198,7 @@ void LobbyWindow::OnClickGacha() { openDraws(); }
 void LobbyWindow::OnClickCharater() { openPlayers(); }
 void LobbyWindow::OnClickTeam() { openTeams(); }
 void LobbyWindow::OnClickFriend() { openFriends(); }
-void LobbyWindow::OnClickShop() { openShop(); }
+void LobbyWindow::OnClickShop() { ShopWindow::Open(0); }
 void LobbyWindow::OnClickCheatBox() { windows().ShowPopup(ePopup::CheatBox); }
 
 void LobbyWindow::OnClickChangeName() {

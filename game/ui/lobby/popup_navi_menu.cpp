@@ -8,6 +8,7 @@
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/destinations.h"
 #include "game/ui/missions/attendance/popup_attendance.h"
+#include "game/ui/shop/shop/shop_window.h"
 
 namespace zorvane {
 
@@ -83,10 +84,7 @@ void PopupNaviMenu::OnClickChallenge() { jumpTo(EWINDOW_NAME::ChallengeWindow); 
 void PopupNaviMenu::OnClickStory() { jumpTo(EWINDOW_NAME::StoryWindow); }
 void PopupNaviMenu::OnClickClub() { jumpTo(EWINDOW_NAME::ClubWindow); }
 
-void PopupNaviMenu::OnClickShop() {
-    closeEverything();
-    openShop();
-}
+void PopupNaviMenu::OnClickShop() { ShopWindow::Open(0, &closeEverything); }
 
 void PopupNaviMenu::OnClickGacha() {
     closeEverything();

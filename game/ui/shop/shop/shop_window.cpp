@@ -70,9 +70,10 @@ std::vector<ShopTab> shopTabs(const ResShopList& list, engine::Ticks now) {
     return tabs;
 }
 
-void ShopWindow::Open(int shopId) {
-    testPhotonServer::RequestShop([shopId](int, int, const ResShopList* list) {
+void ShopWindow::Open(int shopId, engine::Action<> leave) {
+    testPhotonServer::RequestShop([shopId, leave](int, int, const ResShopList* list) {
         if (!list) return;  // the shop would stand empty
+        leave();
         if (const auto shop = windows().PushWindow<ShopWindow>()) shop->RequestShopList(shopId, list);
     });
 }

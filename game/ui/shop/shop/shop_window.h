@@ -31,8 +31,9 @@ class ShopWindow : public BaseMainWindow, public RenewedDaily {
     FIELDS(ShopWindow, BaseMainWindow, m_SideMenu, m_ScrollView, m_ShopBanner, m_Event, m_EventTime, m_AdMob,
            m_Promotion)
 public:
-    // Asks for the products and opens on that shop once the server has answered, whatever it says.
-    static void Open(int shopId);
+    // Asks for the products and opens on that shop once they have come. `leave` runs just before: until then the player
+    // stays on the screen before.
+    static void Open(int shopId, engine::Action<> leave = {});
 
     using ShopProduct = zorvane::ShopProduct;
 
