@@ -22,6 +22,13 @@ bool UserData_Quest::isClear(const Quest& quest) {
     return step && quest.currentCount >= step->Count;
 }
 
+void UserData_Quest::GoOnFrom(const JQuestMissionData& step) {
+    if (!questList) return;
+    for (Quest& held : *questList)
+        if (held.id == step.QuestId && held.currentStep == step.Step)
+            held = {.id = held.id, .currentStep = step.Step + 1};
+}
+
 bool UserData_Quest::isEvnetTime(const Row<JQuestData>& quest) { return DateTimeDay(quest->EndTime) > 0; }
 
 bool UserData_Quest::isEventTimeCheck(const Row<JQuestData>& quest) const {

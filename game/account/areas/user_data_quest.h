@@ -10,6 +10,7 @@
 namespace zorvane {
 
 struct JQuestData;
+struct JQuestMissionData;
 
 // The quests, each at one of its steps.
 class UserData_Quest {
@@ -21,6 +22,8 @@ public:
     // The server tells the progress of steps. Answers those that are reached, for a notice.
     std::vector<Quest> UpdateList(const std::vector<Quest>& quests);
     static bool isClear(const Quest& quest);
+    // The server has paid that step. What the next one counts comes with the next list.
+    void GoOnFrom(const JQuestMissionData& step);
 
     // Whether the quest, or any held one, is over by the device's clock.
     static bool isEvnetTime(const Row<JQuestData>& quest);

@@ -97,11 +97,13 @@ void LobbyWindow::runChecks(std::span<const Check> checks) {
 }
 
 void LobbyWindow::CheckGuideMissionList(Next inOnFinish) {
-    askWhen(isNewDay() && UserData_GuideMission::isEventTimeCheck(), RequestGuideMissionList,
-            [guide = guideMission, inOnFinish] {
-                if (guide) guide->SetMission();
-                inOnFinish();
-            });
+    const OnStatus refill = bound(this, [this, inOnFinish](int, int result) {
+        isGuideMissed = result != 0;
+        if (guideMission) guideMission->SetMission();
+        inOnFinish();
+    });
+    const bool isDue = (isNewDay() || isGuideMissed) && UserData_GuideMission::isEventTimeCheck();
+    isDue ? RequestGuideMissionList(refill) : refill(0, 0);
 }
 
 void LobbyWindow::CheckNoticeWebView(Next callback) {
@@ -122,13 +124,16 @@ void LobbyWindow::CheckAttendance(Next inOnFinish) {
         isAttendanceView = false;
     }
     if (isAttendanceView) return;
-    if (!isNewDay()) return hasAttendanceReward() ? UpdateAttendanceView(0, inOnFinish) : inOnFinish();
+    if (!isNewDay() && !areChoicesMissed)
+        return hasAttendanceReward() ? UpdateAttendanceView(0, inOnFinish) : inOnFinish();
 
     const OnStatus greet = bound(this, [this, inOnFinish](int, int result) {
-        if (result != 0) return inOnFinish();
+        areChoicesMissed = result != 0;
+        if (areChoicesMissed) return inOnFinish();
         isSupporterReward = true;
         hasAttendanceReward() ? UpdateAttendanceView(0, inOnFinish) : inOnFinish();
     });
+    if (!isNewDay()) return RequestChoiceAttendance(greet);
     RequestAttendance([greet](int, int result) {
         if (result == 0) RequestChoiceAttendance(greet);
     });

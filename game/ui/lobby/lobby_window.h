@@ -137,6 +137,7 @@ private:
     bool willShowNoticePopup = false;
     bool isSupporterReward = false;
     bool isAttendanceView = false;  // from the attendance popup to the end of its run: other runs stop there
+    bool isGuideMissed = false, areChoicesMissed = false;  // the day's answer was an error: the next run asks again
     std::optional<engine::Ref<PopupBase>> m_awaitedAttendance;  // until its close action has run
 };
 

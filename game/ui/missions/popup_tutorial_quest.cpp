@@ -126,6 +126,7 @@ void QuestMissionButton::OnClickReward() {
         row.QuestId, row.Id,
         [step = m_qmData, character = m_character, paid = m_ACTREWARD](bool ok, const RewardDatabase*) {
             if (!ok) return show(character);
+            account().questData.GoOnFrom(*step.missionData);
             showStepReward(step);
             testPhotonServer::RequestQuestList([paid](int, int) {
                 paid();
