@@ -34,7 +34,7 @@ void OutThisWindow() {
     windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"),
                                       GetUIText("Commodity_PopupText_EndLeagueSchedule_1"), [] {
                                           windows().CloseAllPopup(false);
-                                          windows().PopWindow();
+                                          windows().PopWindow(EWINDOW_NAME::LeagueWindow);
                                       });
 }
 
