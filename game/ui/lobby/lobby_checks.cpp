@@ -154,7 +154,9 @@ void LobbyWindow::UpdateAttendanceView(int inIndex, Next inOnFinish) {
 
 void LobbyWindow::CheckSupporterReward(Next inOnClose) {
     if (!std::exchange(isSupporterReward, false)) return inOnClose();
-    RequestSupporterReward([inOnClose](bool success, int helped) {
+    const Action<> askAgain = bound(this, [this] { isSupporterReward = true; });  // in the next run
+    RequestSupporterReward([inOnClose, askAgain](bool success, int helped) {
+        if (!success) askAgain();
         const auto popup = success && helped > 0 ? windows().ShowPopup<PopupSupporterReward>() : nullptr;
         if (!popup) return inOnClose();
         popup->ACT_FINISH = inOnClose;
