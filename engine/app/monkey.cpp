@@ -20,12 +20,14 @@ float Monkey::Memory::appeal() const { return 1.f / static_cast<float>((1 + trie
 std::string Monkey::act(Driver& driver, const std::vector<Touchable>& touchables) {
     const std::vector<Memory*> memories = recall(touchables);
     std::string deed;
-    if (std::exchange(m_mayType, true) && touches().focus() && m_random.fraction() < 0.8f) {
+    const bool mayType = std::exchange(m_mayType, true);
+    if (mayType && touches().focus() && m_random.fraction() < 0.8f) {
         m_mayType = false;
-        const std::string text = m_random.fraction() < 0.5f ? oneOf(kTexts) : format("Ann{0}", m_random.whole(0, 1000));
+        const bool fits = wantsOut || m_random.fraction() < 0.5f;
+        const std::string text = fits ? format("Ann{0}", m_random.whole(0, 1000)) : oneOf(kTexts);
         deed = "type " + text;
         driver.type(text);
-    } else if (touchables.empty() || m_random.fraction() < (wantsOut ? 0.25f : 0.03f)) {
+    } else if (touchables.empty() || m_random.fraction() < (wantsOut && mayType ? 0.25f : 0.03f)) {
         deed = "key Escape";
         driver.key("Escape");
     } else {

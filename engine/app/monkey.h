@@ -17,7 +17,7 @@ public:
     // One touch, hold, drag, text or back key, and a short wait. Gives what it did, as a script would say it.
     std::string act(Driver& driver, const std::vector<Touchable>& touchables);
 
-    // It has seen enough: it tries everything alike, and the back key often.
+    // It has seen enough: it tries everything alike, and the back key often, but fills in forms that stand in its way.
     bool wantsOut = false;
 
 private:
