@@ -45,8 +45,10 @@ void RelayGameWindow::initButton() {
 void RelayGameWindow::OnEnterWindow() {
     BaseMainWindow::OnEnterWindow();
     if (owned().RelayGameTeam) return CheckTeamInfo();
-    testPhotonServer::RequestRelayGameStage(bound(
-        this, [this](bool isSuccess) { isSuccess&& owned().RelayGameTeam ? CheckTeamInfo() : leaveWithoutRun(); }));
+    testPhotonServer::RequestRelayGameStage(bound(this, [this](bool isSuccess) {
+        if (!isSuccess || !owned().RelayGameTeam) return leaveWithoutRun();
+        CheckTeamInfo();
+    }));
 }
 
 // The next visit asks again.
