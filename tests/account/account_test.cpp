@@ -152,6 +152,12 @@ TEST_F(Account, SlotsGrowWithExpansionsAndAreFullAtTheirCount) {
     EXPECT_FALSE(user().IsFullCharacterSlot());
     character({.sn = 3, .characterId = 1});
     EXPECT_TRUE(user().IsFullCharacterSlot());
+
+    header().CurrentInvitationSlot = 2;
+    user().CrateInvitation({.ticketSn = 1});
+    EXPECT_FALSE(user().IsFullInvitationTicketInventory());
+    user().CrateInvitation({.ticketSn = 2});
+    EXPECT_TRUE(user().IsFullInvitationTicketInventory());
 }
 
 TEST_F(Account, AThingWithAKnownSerialTakesThePlaceOfTheFormer) {
