@@ -115,7 +115,7 @@ void TeamWindow::updatePlaces() {
     }
     InitPlayerSlotState();
     show(m_btnChangeLeader, std::ranges::any_of(m_listPlayer, [](const UserCharacterPtr& one) { return bool(one); }));
-    setText(m_lblBattlePower, std::to_string(team().TeamSnumPowerData.battlePower));
+    setText(m_lblBattlePower, engine::toText(team().TeamSnumPowerData.battlePower, "N0"));
 }
 
 void TeamWindow::UpdateLeaderPassive() {

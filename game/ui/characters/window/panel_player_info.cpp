@@ -16,7 +16,7 @@ void Panel_PlayerInfo::SetData(const UserCharacterPtr& character) {
     const Row<JCharacterData>& row = character->m_refCharacterTableData;
     if (!row) return;
     setText(m_lblName, GetUIText(row->NameId));
-    setText(m_lblBattlePower, std::to_string(character->BATTLE_POWER()));
+    setText(m_lblBattlePower, engine::toText(character->BATTLE_POWER(), "N0"));
     loadInto(m_SpecialChar, row->CharCutSceneResource);
     loadInto(m_tBackground, engine::format("Manager_BG{0:D2}_JP", row->ElementalType));
     replacePicture(m_txtTeamIcon, tables().GetTeamMarkData(row->TeamId)->IconName);

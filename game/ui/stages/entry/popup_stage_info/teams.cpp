@@ -51,14 +51,14 @@ void PopupStageInfo::OnClickAwayTeam() {
 void PopupStageInfo::UpdateHomeTeam() {
     if (!isHomeTeam) return;
     if (m_TeamInfo) m_TeamInfo->UpdateData();
-    setText(m_lblPowerHome, std::to_string(m_TeamInfo ? m_TeamInfo->TeamSnumPowerData.battlePower : 0));
+    setText(m_lblPowerHome, engine::toText(m_TeamInfo ? m_TeamInfo->TeamSnumPowerData.battlePower : 0, "N0"));
     showSide();
 }
 
 void PopupStageInfo::UpdateAwayTeam() {
     if (isHomeTeam) return;
     const int power = m_stage.enemyPower();
-    setText(m_lblPowerAway, curStageType == eStageType::Away ? engine::toText(power, "N0") : std::to_string(power));
+    setText(m_lblPowerAway, engine::toText(power, "N0"));
     showSide();
 }
 
