@@ -355,6 +355,25 @@ TEST_F(Turns, AClockThatRunsOutDuringAThrowLetsItLand) {
     EXPECT_EQ(log->turns.size(), 1u);
 }
 
+TEST_F(Turns, WinnersHoldTheirHeadsUpHoweverTiredTheyAre) {
+    begin(eTeamType::Team_Left);
+    forced().isForceAllKillEnemyTeam = true;
+    forced().isForceNoDamage = false;
+    for (const CharacterRef& winner : home().info.charCtrList) strike(winner, {}, health(winner) * 0.8f);
+    attack(Offence::PowerShoot);
+    ASSERT_TRUE(comesTo(Status::GamePlayResult_Animation));
+    const auto someoneIs = [](std::string_view state) {
+        return std::ranges::any_of(home().info.charCtrList, [state](const CharacterRef& winner) {
+            return winner->view->animFront->state().starts_with(state);
+        });
+    };
+    ASSERT_TRUE(player.waitFor([&] { return someoneIs("walk"); }));
+    ASSERT_TRUE(player.waitFor([&] { return someoneIs("winning"); }));
+    ASSERT_TRUE(player.waitFor([&] { return !someoneIs("winning"); }));
+    player.frames(2);
+    EXPECT_FALSE(someoneIs("idel2"));
+}
+
 TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
     begin(eTeamType::Team_Left);
     forced().isForceAllKillEnemyTeam = true;

@@ -31,9 +31,15 @@ void walk(const CharacterRef& character, Vec3 to, float time, engine::Ease ease)
     engine::moveTo(character, to, {.time = time, .ease = ease, .space = engine::Space::World});
 }
 
+// Winners hold their heads up, however tired they are.
+void standAsWinner(const CharacterRef& character) {
+    character->view->DoAnimationPlay(character->view->isHasBallOffIdle ? "idel_off_ball" : "idel");
+}
+
 void celebrateAfter(float seconds, const CharacterRef& character) {
     character->view->DoAnimationStop();
-    delay(character, seconds, [character] { character->view->DoAnimationWin(); });
+    delay(character, seconds,
+          [character] { character->view->DoAnimationWin([character] { standAsWinner(character); }); });
 }
 
 // By hits, then by damage; the best one first.
@@ -175,9 +181,8 @@ void ZVInGamePlayingManager::lineUpPlayers() {
     after(0.75f, [players, hasWon = info.winTeamCtr == info.playerTeamCtr] {
         const Character best = players.front();
         for (const Character& player : players) {
-            ZVInGameCharacterView& view = *player->view;
-            view.DoAnimationStop();
-            view.DoAnimationPlay(!hasWon ? "idel2" : view.isHasBallOffIdle ? "idel_off_ball" : "idel");
+            player->view->DoAnimationStop();
+            hasWon ? standAsWinner(player) : player->view->DoAnimationPlay("idel2");
             player->UpdateChracterDirection(player == best ? Vec3{20, 0, 0} : best->object().worldPosition());
         }
         if (hasWon) celebrateAfter(0.1f, best);
