@@ -54,7 +54,7 @@ music() {
     local length loudness
     length=$(seconds "$score")
     loudness=$(measure ebur128 "I:")
-    write "volume=$(bc <<<"$music_loudness - (${loudness% *})")dB, alimiter=limit=0.8:level=0, asplit [a][b];
+    write "highpass=f=20, volume=$(bc <<<"$music_loudness - (${loudness% *})")dB, alimiter=limit=0.8:level=0, asplit [a][b];
         [a] atrim=$length:$(bc <<<"2 * $length"), asetpts=PTS-STARTPTS [tune];
         [b] atrim=$(bc <<<"$length - 0.05"):$length, asetpts=PTS-STARTPTS [seam];
         [tune][seam] acrossfade=d=0.05:c1=tri:c2=tri" "$folder/$name.ogg"
