@@ -187,7 +187,9 @@ void Assets::releaseUnused() {
     m_folder->releaseUnused();
     for (const auto& known : m_bundles)
         if (const auto bundle = known.lock()) bundle->releaseUnused();
-    malloc_trim(0);  // what was freed would otherwise stay with the program
+    // What was freed would otherwise stay with the program. The next scene wants a little of it back at once.
+    constexpr size_t mostIdle = 32 << 20;
+    if (mallinfo2().fordblks > mostIdle) malloc_trim(0);
 }
 
 }  // namespace engine
