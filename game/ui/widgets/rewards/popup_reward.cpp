@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/zv_user_data.h"
+#include "game/app/common/constants.h"
 #include "game/app/state/user_info.h"
 #include "game/content/zv_resource_manager.h"
 #include "game/net/protocol/payload_records.h"
@@ -43,13 +44,14 @@ void PopupReward::showFriendPoints(std::string_view textId) {
     engine::show(m_FriendPointPlate);
 
     const Ref<engine::Label> label = m_subTitle->object().get<engine::Label>();
-    label->object().setPosition({0, -45, 0});
+    label->object().setPosition({0, -50, 0});
     label->setPivot(engine::Pivot::Top);
-    label->setFontSize(16);
+    label->setFontSize(20);
     label->setOverflow(engine::Overflow::GrowHeight);
     label->setColour({});
-    label->setText("[000000]" + GetUIText(textId) + "\n\n" + (received >= most ? "[-][FF0000]" : "") +
-                   engine::format(GetUIText("Friends_DayCount"), received, most) + "[-]");
+    const std::string count = engine::format(GetUIText("Friends_DayCount"), received, most);
+    label->setText(GetUIText(textId) + "\n" +
+                   (received >= most ? engine::format(Constants::COLOR_TEXT_RED_CODE, count) : count));
 }
 
 void PopupReward::SetData(const UserGoods& inData) { SetData(RewardInfos{RewardInfo(inData)}); }
