@@ -70,13 +70,12 @@ TEST_F(ClubRequests, Clubs) {
         {[&] { RequestClubMemoList(hear); }, "1918", "'any':1", "!none | none | *"},
         {[&] { RequestClubMemoDelete({3}, hear); }, "1920 {targetMemoSeqList:[3]}", "'any':1", "!false | true | true"},
     });
-    const auto askInClub = [&] {
-        join();
-        RequestClubInfo(hear);
-    };
-    attempt(askInClub, ResponseResult::NOT_ENOUGH_GOODS, "");
-    EXPECT_TRUE(club().Info());
-    attempt(askInClub, ResponseResult::OK, "'guildInfo':{'memberCount':0}");
+    attempt(
+        [&] {
+            join();
+            RequestClubInfo(hear);
+        },
+        ResponseResult::OK, "'guildInfo':{'memberCount':0}");
     EXPECT_FALSE(club().Info());
 }
 

@@ -57,7 +57,7 @@ void RequestClubInfo(OnStatus done) {
             club().SetInfo(*info);
             club().canReceiveMatchReward = reply->canReceiveMatchReward;
             if (const auto chat = zvChatManager::Instance()) chat->SubscriptClubChannel();
-        } else if (result == 0) {
+        } else {
             club().SetInfo({});
         }
         done(idOf(Protocol::GuildInfo), result);

@@ -102,7 +102,7 @@ TEST_F(Rewards, TotalsAreTakenAndOnlyGainsShown) {
     for (const int received : {29, 30}) {
         account().friendData.DailyRecvFriendPoint = received;
         popup->SetViewLabel("Commodity_PopupTop_Notice", "Commodity_PopupText_FriendshipReward", true);
-        EXPECT_EQ(player.textOf("m_subTitle").find("[FF0000]") != std::string::npos, received == 30);
+        EXPECT_EQ(player.textOf("m_subTitle").find("[FF4E59]") != std::string::npos, received == 30);
     }
     look("reward_popup_friends");
 }

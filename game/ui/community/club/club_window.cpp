@@ -30,8 +30,8 @@ void ClubWindow::OnExitWindow() {
 
 void ClubWindow::UpdateView() {
     m_visit.end();
-    testPhotonServer::RequestClubInfo(m_visit.during([this](int, int) {
-        if (account().club.Info()) return setState(eState::LOBBY);
+    testPhotonServer::RequestClubInfo(m_visit.during([this](int, int result) {
+        if (result == 0 && account().club.Info()) return setState(eState::LOBBY);
         collectBattleResults(m_visit, [this] { showWithoutClub(); });
     }));
 }
