@@ -76,7 +76,8 @@ std::string SoundBaseData::key() const {
 SoundManager::SoundManager()
     : audioSourceForBGM(engine::mixer()),
       audioSourceForSFXOneShot(engine::mixer()),
-      audioSourceForSFXLoop(engine::mixer()) {}
+      audioSourceForSFXLoop(engine::mixer()),
+      m_interface(engine::mixer()) {}
 
 SoundManager::~SoundManager() = default;
 
@@ -85,7 +86,7 @@ void SoundManager::created() {
     readMixer();
     audioSourceForBGM.group = &engine::mixer().group("BGM");
     m_musicVolume = audioSourceForBGM.group->volume;
-    audioSourceForSFXOneShot.group = audioSourceForSFXLoop.group = &engine::mixer().group("SFX");
+    audioSourceForSFXOneShot.group = audioSourceForSFXLoop.group = m_interface.group = &engine::mixer().group("SFX");
     engine::world().part<engine::TakenClicks>().taken.connect(
         this, [](const engine::Object& widget) { playCommonSound(widget, eSoundTrigger::OnClick); });
     const engine::Settings& settings = engine::device().settings;
@@ -114,7 +115,7 @@ void SoundManager::SetVolumeGlobalBGM(float volume) {
 }
 
 void SoundManager::SetMuteSFX(bool mute) {
-    audioSourceForSFXOneShot.mute = audioSourceForSFXLoop.mute = mute;
+    audioSourceForSFXOneShot.mute = audioSourceForSFXLoop.mute = m_interface.mute = mute;
     engine::device().settings.setInt(KEY_SFX_MUTE, mute);
 }
 
@@ -181,10 +182,14 @@ void SoundManager::PlaySFX(SoundType _soundType, std::string_view _soundName, bo
 
 void SoundManager::PlaySFX(const SoundPtr& sound, bool loop) {
     if (!sound->clip) {
-        run(CoLoadAndPlay(sound, loop));
+        const engine::RoutineHandle loading = run(CoLoadAndPlay(sound, loop));
+        if (loop) m_loadingLoop = loading;
         return;
     }
-    PlaySFXAudioClip(sound->clip, sound->volume, loop);
+    if (sound->isOfInterface && !loop)
+        playOnce(m_interface, sound->clip, sound->volume);
+    else
+        PlaySFXAudioClip(sound->clip, sound->volume, loop);
     const float length = sound->clip->length();
     if (sound->isOfInterface && length >= kShortestJingle) m_jingleEnds = engine::realTime() + length - kStepBackTime;
     onPlayed(sound->key());
@@ -206,18 +211,34 @@ void SoundManager::PlaySFXAudioClip(const Clip& _audioClip, float _volume, bool 
         m_loopEnd = run(CoEndLoop());
         return;
     }
-    const double now = engine::gameTime();
-    std::erase_if(playingSoundOneShotAudioClip, [now](const Started& started) { return started.until <= now; });
-    if (std::ranges::find(playingSoundOneShotAudioClip, _audioClip, &Started::clip) !=
-        playingSoundOneShotAudioClip.end())
+    playOnce(audioSourceForSFXOneShot, _audioClip, _volume);
+}
+
+void SoundManager::playOnce(engine::SoundSource& source, const Clip& clip, float volume) {
+    const double now = engine::gameTime(), realNow = engine::realTime();
+    std::erase_if(playingSoundOneShotAudioClip,
+                  [=](const Started& started) { return started.until <= now || started.untilReal <= realNow; });
+    if (std::ranges::find(playingSoundOneShotAudioClip, clip, &Started::clip) != playingSoundOneShotAudioClip.end())
         return;
-    audioSourceForSFXOneShot.playOnce(_audioClip, m_volumeGlobalSFX * _volume);
-    playingSoundOneShotAudioClip.push_back({_audioClip, now + std::min(soundOneShotPlayGapMin, _audioClip->length())});
+    source.playOnce(clip, m_volumeGlobalSFX * volume);
+    const float gap = std::min(soundOneShotPlayGapMin, clip->length());
+    playingSoundOneShotAudioClip.push_back({clip, now + gap, realNow + gap});
 }
 
 Routine SoundManager::CoEndLoop() {
     co_await engine::seconds(kLongestLoop);
     StopSFXLoop();
+}
+
+void SoundManager::StopSFX() {
+    audioSourceForSFXOneShot.stop();
+    m_interface.stop();
+}
+
+// Also one that is still being loaded.
+void SoundManager::StopSFXLoop() {
+    m_loadingLoop.stop();
+    audioSourceForSFXLoop.stop();
 }
 
 void SoundManager::PauseSFX(bool _isPause) {

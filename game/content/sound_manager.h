@@ -54,9 +54,9 @@ public:
     void PlaySFX(SoundType _soundType, std::string_view _soundName, bool _loop);
     // One clip starts at most every tenth of a second; one that loops ends after twenty seconds.
     void PlaySFXAudioClip(const Clip& _audioClip, float _volume, bool _loop);
-    void StopSFX() { audioSourceForSFXOneShot.stop(); }
-    void StopSFXLoop() { audioSourceForSFXLoop.stop(); }
-    void PauseSFX(bool _isPause);
+    void StopSFX();
+    void StopSFXLoop();
+    void PauseSFX(bool _isPause);          // the interface goes on
     void SetPitchSFX(float /*_pitch*/) {}  // effects sound the same at every speed of the match
 
     // A row of the music table, over and over. The music before it fades out first; the newest request wins.
@@ -73,6 +73,7 @@ private:
     void ParseJson(SoundType type, std::string_view text);
     void playCharacter(SoundType type, std::string_view name, const ZVInGameCharacterData& character);
     void PlaySFX(const SoundPtr& sound, bool loop);
+    void playOnce(engine::SoundSource& source, const Clip& clip, float volume);
     static std::string_view GetAssetName(std::string_view _assetPath);
     engine::Routine CoLoadAndPlay(SoundPtr sound, bool loop);
     engine::Routine CoEndLoop();
@@ -90,12 +91,15 @@ private:
     engine::SoundSource audioSourceForBGM;
     engine::SoundSource audioSourceForSFXOneShot;
     engine::SoundSource audioSourceForSFXLoop;
+    engine::SoundSource m_interface;  // its one-shots
 
     struct Started {
         Clip clip;
-        double until;  // game time
+        double until;      // game time, which may stand still
+        double untilReal;  // real time
     };
     std::vector<Started> playingSoundOneShotAudioClip;  // too young to start again
+    engine::RoutineSlot m_loadingLoop;
     engine::RoutineSlot m_loopEnd;
 
     std::string playingBGMName;

@@ -151,6 +151,30 @@ TEST_F(SoundTest, ALoopEndsByItself) {
     EXPECT_EQ(heard(), Names{});
 }
 
+TEST_F(SoundTest, ALoopThatEndsBeforeItsClipIsThereStaysSilent) {
+    sound->PlayUISoundLoop("click");
+    sound->StopSFXLoop();
+    step(0.2f);
+    EXPECT_EQ(heard(), Names{});
+}
+
+TEST_F(SoundTest, TheInterfaceIsHeardWhileTheMatchStandsStill) {
+    sound->PlaySFXSound("call");
+    step(0.1f);
+    world.setTimeScale(0);
+    sound->PauseSFX(true);
+    for (int clicks = 0; clicks < 2; ++clicks) {
+        sound->PlayUISound("click");
+        step(0.2f);
+        EXPECT_EQ(heard().size(), 2u + clicks);
+    }
+    step(1);
+    EXPECT_EQ(heard(), Names{"All"});
+    sound->PauseSFX(false);
+    step(1);
+    EXPECT_EQ(heard(), Names{});
+}
+
 TEST_F(SoundTest, ObjectsSoundWithoutCode) {
     const auto object = world.make("button");
     object->setActive(false);
