@@ -60,12 +60,12 @@ void ChallengeDailyBattleStart(int stageId, Action<>, Action<> done) {
     RequestChallengeDailyBattleIn(owned().currentTeamIndex, stageId, ifAccepted(start, backToLobby));
 }
 
-void ChallengeUndergroundStart(int stadiumId, Action<>, Action<int> done) {
+void ChallengeUndergroundStart(int stadiumId, Action<> refused, Action<int> done) {
     RequestUnderGroundBattleIn(owned().currentTeamIndex, stadiumId, [=](bool isIn, int result) {
-        const Action<> answer = [=] { done(result); };
-        if (isIn) return RequestUnderGroundBattleStart(stadiumId, orBackToLobby(answer));
-        if (result != ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) return backToLobby();
-        ZVInGameTimer::Delay(kTimeToRead, answer);
+        const auto started = [=](bool isAccepted, int) { isAccepted ? done(result) : refused(); };
+        if (isIn) return RequestUnderGroundBattleStart(stadiumId, started);
+        if (result != ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) return refused();
+        ZVInGameTimer::Delay(kTimeToRead, [=] { done(result); });
     });
 }
 

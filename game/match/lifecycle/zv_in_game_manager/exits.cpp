@@ -61,9 +61,10 @@ void ZVInGameBaseManager::DoMoveDailyBattleRetry() {
 }
 
 void ZVInGameBaseManager::DoMoveUndergroundAutoNext(engine::Action<> resetCallback) {
-    ZorvaneScene::goRetryNextStage_UnderGround({}, [resetCallback, reenter = reenteringScene()](int result) {
-        result == static_cast<int>(ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) ? resetCallback() : reenter();
-    });
+    ZorvaneScene::goRetryNextStage_UnderGround(
+        stayingAtResult(), [resetCallback, reenter = reenteringScene()](int result) {
+            result == static_cast<int>(ResponseResult::UNDERGROUND_STADIUM_NOT_RESET) ? resetCallback() : reenter();
+        });
 }
 
 // However the notice is closed.
