@@ -83,6 +83,21 @@ TEST_F(SeriesPopups, TheCountdownWaitsForTheAnswerAndGoesOnWhereItStood) {
     EXPECT_EQ(windows().GetPopupCount(), 0);
 }
 
+TEST_F(SeriesPopups, TheQuestionBeforeTheFirstMatchCountsWhatThisSeriesTakes) {
+    for (const auto& [kind, stock] :
+         {std::pair{eStageType::Weekly, "RetentionWeeklyTickesLabel"}, {eStageType::Story, "RetentionShoesLabel"}}) {
+        account().userData.teamInfoData.SetGoodsData(GoodsId::WEEKLY_TICKET, 3);
+        offer(1, kind, 27);
+        player.touch("PopupStoryRepeatBattle/btn_Confirm");
+        player.seconds(0.3f);
+        player.touch("PopupRepeatBattleReady/Stop");
+        player.seconds(0.3f);
+        EXPECT_TRUE(player.shown(stock));
+        player.touch("PopupRepeatBattleInfo/btn_Confirm");
+        player.seconds(0.3f);
+    }
+}
+
 TEST_F(SeriesPopups, AStoppedCountdownEntersNothing) {
     offer(8, eStageType::Story, 27);
     player.touch("btn_Confirm");

@@ -3,12 +3,11 @@
 #include "engine/base/format.h"
 #include "engine/objects/world.h"
 #include "engine/widgets/touch.h"
+#include "game/app/state/game_manager.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/series_rules.h"
 #include "game/tables/ui_text.h"
-#include "game/ui/framework/base_main_window.h"
 #include "game/ui/framework/window_manager/window_manager.h"
-#include "game/ui/framework/window_names.h"
 
 namespace zorvane {
 
@@ -66,8 +65,7 @@ void PopupRepeatBattleReady::OnClickClose() {
 }
 
 void PopupRepeatBattleReady::askToStop() {
-    const Ref<BaseMainWindow> window = windows().CurrentMainWindow();
-    const SeriesWords& words = seriesWords(window && window->mWindowName() == EWINDOW_NAME::MonthlyTowerWindow);
+    const SeriesWords& words = seriesWords(GameManager::ins()->currentInGameRule);
     popupBattleInfo = windows().ShowPopup<PopupRepeatBattleInfo>();
     if (!popupBattleInfo) return;
     isStart = false;

@@ -31,6 +31,24 @@ GoodsId currencyOf(eStageType kind) {
     return heldGoods(GoodsId::FREE_CHALLENGE_TICKET) > 0 ? GoodsId::FREE_CHALLENGE_TICKET : GoodsId::CHALLENGE_TICKET;
 }
 
+eInGameRule ruleOf(eStageType kind) {
+    using enum eInGameRule;
+    switch (kind) {
+        case eStageType::SubStory:
+            return INGAME_SUB_STORY;
+        case eStageType::Raid:
+            return INGAME_RAID;
+        case eStageType::Weekly:
+            return INGAME_CHALLENGE_DailyBattle;
+        case eStageType::UnderGround:
+            return INGAME_CHALLENGE_UNDERGROUND;
+        case eStageType::TeamChallenge:
+            return INGAME_TEAM_CHALLENGE;
+        default:
+            return INGAME_STORY;
+    }
+}
+
 int shoesForFloors(int first, int last) {
     int shoes = 0;
     for (const Row<JUndergroundStadiumData>& floor : tables().GetUnderGroundStadiumTableData())
@@ -51,7 +69,8 @@ void SetUp::OfferSeries(int energyCount, eStageType inStageType, engine::Action<
     const auto setUp = windows().ShowPopup<SetUp>();
     if (!setUp) return;
     setUp->UpdateView(energyCount, inStageType);
-    setUp->ACT_Confirm = [enter] {
+    setUp->ACT_Confirm = [enter, rule = ruleOf(inStageType)] {
+        game().currentInGameRule = rule;  // the countdown's question already speaks of it
         game().storyRepeatBattleRewardList.clear();
         game().ClearRepeatBattleRecord();
         const auto begin = [enter] {
