@@ -160,6 +160,13 @@ TEST_F(Results, AnotherTeamChallengeNamesTheTicketThatItTakes) {
     }
 }
 
+TEST_F(Results, ALostTeamChallengeNeedsAnotherTicket) {
+    answer(INGAME_TEAM_CHALLENGE, BattleResult::LOSE, "");
+    touchWhenThere("TeamChallenge/RetryButton");
+    player.seconds(0.3f);
+    EXPECT_TRUE(player.find("\"" + GetUIText("ToastMsg_NotEnoughTeamChallengeTicket") + "\""));
+}
+
 TEST_F(Results, ARefusedReplayFreesTheButtons) {
     answer(INGAME_STORY, BattleResult::WIN, "'shoesCount':0");
     touchWhenThere("nextButton");

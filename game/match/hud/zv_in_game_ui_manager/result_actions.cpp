@@ -28,6 +28,7 @@ using Match = ZVInGameManager;
 namespace {
 
 constexpr std::string_view kNoShoes = "Story_PowerSaver_Ingame_RepeatNoEnoughShoe";
+constexpr std::string_view kNoChallengeTicket = "ToastMsg_NotEnoughTeamChallengeTicket";
 constexpr std::string_view kNoTowerTicket = "Challenge_Tower_NotEnoughPlayCount";
 constexpr std::string_view kNoDailyTicket = "Challenge_WeeklyDiffiuclt_NotEnoughPlayCount";
 
@@ -107,8 +108,7 @@ void Hud::UpdateResultUIView_TeamChallange(ResultPageInfo& inStruct) {
     inStruct.replayShoesCount = 1;
     inStruct.onClickWorldMapListener = bound(this, [this] { OnClickWorldMap(); });
     inStruct.onClickReplayListener = bound(this, [this] {
-        const std::string_view lack =
-            holdsChallengeTicket() ? lackOfRoom(kNoRoom) : "ToastMsg_NotEnoughTeamChallengeTicket";
+        const std::string_view lack = holdsChallengeTicket() ? lackOfRoom(kNoRoom) : kNoChallengeTicket;
         if (info.gameMgr->IsRepeatBattle() || !refuses(lack)) restartInPlace();
     });
 }
@@ -151,7 +151,7 @@ void Hud::replayFromCommonResult() {
         case INGAME_TEAM_CHALLENGE:
             if (info.gameMgr->IsRepeatBattle() || (rule() == INGAME_TEAM_CHALLENGE ? holdsChallengeTicket() : hasShoes))
                 return restartInPlace();
-            DoShowPopupNotice(GetUIText(kNoShoes), {});
+            DoShowPopupNotice(GetUIText(rule() == INGAME_TEAM_CHALLENGE ? kNoChallengeTicket : kNoShoes), {});
             return freeResult();
         case INGAME_CHALLENGE_TOWER:
             if (!refuses(holds(GoodsId::TOWER_TICKET) ? "" : kNoTowerTicket)) info.gameMgr->DoMoveSceneReplayTower();
