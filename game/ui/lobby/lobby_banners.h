@@ -9,7 +9,7 @@ struct JLobbyBanner;
 
 ENUM(BannerType, None = 0, Web = 1, Gacha = 2, Package = 3, Quest = 4, Cafe = 5, CafePosting = 6, GoldenPass = 7)
 
-// By the device's clock.
+// By the server's clock.
 bool isShownNow(const JLobbyBanner& row);
 // Those of this build's market.
 Rows<JLobbyBanner> currentBanners();
