@@ -183,6 +183,7 @@ TEST_F(SkillEffects, TurnsOfOneClassCanBeTakenAway) {
 
 TEST_F(SkillEffects, ATurnStackMultipliesAndIsUsedUp) {
     give(me(), Stat::AddStackPer, 10);
+    me()->info.charData->turnStackMax = 4;
     me()->AddTurnStack(3);
     Skill skill = buff("Defence", 0, 2);
     skill.perStack = "Attack";

@@ -143,6 +143,19 @@ TEST_F(SkillMatches, PlayersAndEnemiesHaveEveryKindOfSkill) {
     }
 }
 
+// The count of turns stands beside the health bar, and would promise something to everybody else.
+TEST_F(SkillMatches, OnlyThoseCountTurnsWhoseSkillsGrowWithThem) {
+    const auto usesTurns = [](int group) {
+        return std::ranges::any_of(ZorvaneDataStorage::Instance()->ListSkillTableData, [group](const SkillPtr& skill) {
+            return skill->SkillGroupId == group && skill->RefTargetStat1 != "None";
+        });
+    };
+    for (const auto& row : tables().GetTableData<TABLEDATA::JCharacter>())
+        EXPECT_EQ(row->StackMax > 0, usesTurns(row->SkillGroupId)) << row->Id;
+    for (const auto& row : tables().GetTableData<TABLEDATA::JEnemy>())
+        EXPECT_EQ(row->StackMax > 0, usesTurns(row->SkillGroupId)) << row->Id;
+}
+
 // Only a chain brings the ball to more than its first target.
 TEST_F(SkillMatches, EveryBallFliesAtTheMarkedOpponentAndReachesAllItsTargets) {
     for (const SkillPtr& row : ZorvaneDataStorage::Instance()->ListSkillTableData) {
