@@ -112,7 +112,6 @@ void LobbyWindow::OnEnterWindow() {
 void LobbyWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     SetWindow();
-    showTimed(m_buttonGlobalBuff, !GameManager::ins()->ListGlobalBuff().empty());
     if (account().userData.teamInfoData.m_isInit) CheckWindow();
 }
 
@@ -177,7 +176,10 @@ void LobbyWindow::showTimed(const Ref<engine::Button>& button, bool isShown) {
     if (m_TimedButtons) m_TimedButtons->arrange();
 }
 
-void LobbyWindow::UpdateButtonView() { show(btn_GoldenPass, GameManager::ins()->isOpenGoldenPass()); }
+void LobbyWindow::UpdateButtonView() {
+    show(btn_GoldenPass, GameManager::ins()->isOpenGoldenPass());
+    showTimed(m_buttonGlobalBuff, !GameManager::ins()->ListGlobalBuff().empty());
+}
 
 void LobbyWindow::OnGlobalDropEventChanged() {
     showPart(btn_Story, "event", GameManager::ins()->isRunningGlobalDropEvent);
@@ -242,6 +244,7 @@ void LobbyWindow::OnClickGoldenPass() {
 }
 
 void LobbyWindow::OnClickGlobaBuff() {
+    if (GameManager::ins()->ListGlobalBuff().empty()) return UpdateButtonView();
     const Ref<engine::Object> made = m_TooltipGlobalBuff.open("ToolTipGlobalBuff", m_SlotToolTipBuff);
     const auto toolTip = made ? made->get<ToolTipGlobalBuff>() : nullptr;
     if (!toolTip) return;
