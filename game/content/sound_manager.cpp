@@ -233,6 +233,7 @@ Routine SoundManager::CoEndLoop() {
 void SoundManager::StopSFX() {
     audioSourceForSFXOneShot.stop();
     m_interface.stop();
+    m_jingleEnds = 0;
 }
 
 // Also one that is still being loaded.

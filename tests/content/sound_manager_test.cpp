@@ -275,6 +275,12 @@ TEST_F(SoundTest, MusicStepsBackForAJingle) {
     EXPECT_LT(mixer.group("BGM").volume, usual / 2);
     step(3);
     EXPECT_EQ(mixer.group("BGM").volume, usual);
+
+    sound->PlayUISound("won");
+    step(0.6f);
+    sound->StopSFX();
+    step(0.6f);
+    EXPECT_EQ(mixer.group("BGM").volume, usual);
 }
 
 TEST_F(SoundTest, MusicGivesWayToTheNewest) {
