@@ -128,10 +128,11 @@ void zvLoginManager::CheckGooglePlayServices(Report report) {
     setText(laLoadingPer, GetUIText("InspectionMsg_GooglePlayService"));
     const auto judge = [report](const std::string& version) {
         if (!version.empty()) return report(true);
-        windows().ShowPopupConfirmMessage("警告", "請安裝Google Play服務.", [report] {
-            device().outside.open(platformSettings.marketLink + kPlayGamesPackage);
-            report(false);
-        });
+        windows().ShowPopupConfirmMessage(GetUIText("Commodity_Msg_Notice"), GetUIText("InspectionMsg_NoPlayGames"),
+                                          [report] {
+                                              device().outside.open(platformSettings.marketLink + kPlayGamesPackage);
+                                              report(false);
+                                          });
     };
     ZorvaneApplication::Instance()->DoActionCheckInternet(
         [judge] { ZorvaneApplication::Instance()->GetDevicePlayGamesServiceVersion(judge); });

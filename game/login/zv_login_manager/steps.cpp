@@ -218,7 +218,7 @@ void zvLoginManager::readyToLobby() {
 
 void zvLoginManager::OnClickTouchScreen() {
     ZorvaneTracker::Instance()->SendEvent("Scene_Login_Touch", std::string());
-    if (!CheckStepCondition()) return windows().ShowToastPopup("網路未連線 ,無法進行遊戲 .");
+    if (!CheckStepCondition()) return toast("BUNDLE_MESSAGE_INTERNET_CHECK");
     if (CurrentLoginStep != Step::ReadyToLobby) return;
     CurrentLoginStep = Step::Waiting;
     ZorvaneTimeManager::Instance()->SetClientConnectTime();
