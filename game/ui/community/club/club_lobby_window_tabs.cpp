@@ -233,7 +233,12 @@ void ClubLobbyWindow::requestAnswered(int result) {
     using enum ResponseResult;
     constexpr ResponseResult kAboutApplicant[] = {OK, ALREADY_HAVE_GUILD, NOT_EXIST_REQUEST_GUILD, MAX_GUILD_MEMBER,
                                                   TARGET_USER_HAVE_GUILD};
-    engine::contains(kAboutApplicant, ResponseResult(result)) ? UpdateClubRequestList() : OnClickButtonTab(MemberList);
+    if (!engine::contains(kAboutApplicant, ResponseResult(result))) return OnClickButtonTab(MemberList);
+    UpdateClubRequestList();
+    // The club's head counts whoever was accepted.
+    ReqClubMemberList([this](bool ok) {
+        if (ok) UpdateMemeberList(account().club.MEMBER);
+    });
 }
 
 }  // namespace zorvane

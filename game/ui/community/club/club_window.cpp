@@ -31,9 +31,16 @@ void ClubWindow::OnExitWindow() {
 void ClubWindow::UpdateView() {
     m_visit.end();
     testPhotonServer::RequestClubInfo(m_visit.during([this](int, int result) {
-        if (result == 0 && account().club.Info()) return setState(eState::LOBBY);
+        if (result == 0 && account().club.Info()) return showLobby();
         collectBattleResults(m_visit, [this] { showWithoutClub(); });
     }));
+}
+
+// One that is open already begins anew: whatever led here has left the tab without its list.
+void ClubWindow::showLobby() {
+    const bool isOpen = m_ViewClubLobby->isActive();
+    setState(eState::LOBBY);
+    if (isOpen) m_ViewClubLobby->SetData(account().club.Info());
 }
 
 void ClubWindow::showWithoutClub() {

@@ -24,6 +24,7 @@ public:
 private:
     enum class eState { NONE, RECOMMEND, LOBBY, WAITING };
 
+    void showLobby();
     void showWithoutClub();
     void setState(eState state);
 
