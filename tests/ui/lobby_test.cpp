@@ -184,6 +184,12 @@ TEST_F(LobbyTest, ABuffLeavesTheListWhenItEnds) {
     player.touch("btn_Team");
     EXPECT_FALSE(player.shown("m_lblTime"));
     EXPECT_TRUE(player.shown("LobbyWindow"));
+
+    // The last one takes the list and its button with it.
+    touch("m_buttonGlobalBuff");
+    ZorvaneTimeManager::Instance()->SetServerNowTime(serverNow() + engine::oneHour * 27);
+    player.frames(3);
+    EXPECT_FALSE(player.shown("ToolTipGlobalBuff") || player.shown("m_buttonGlobalBuff"));
 }
 
 TEST_F(LobbyTest, TwoBannersMakeARingOfFourThatRestsWhileItIsHeld) {

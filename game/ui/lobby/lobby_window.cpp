@@ -249,7 +249,10 @@ void LobbyWindow::OnClickGlobaBuff() {
     const auto toolTip = made ? made->get<ToolTipGlobalBuff>() : nullptr;
     if (!toolTip) return;
     toolTip->SetView();
-    toolTip->ACT_CLOSE = bound(this, [this] { m_TooltipGlobalBuff.close(); });
+    toolTip->ACT_CLOSE = bound(this, [this] {
+        m_TooltipGlobalBuff.close();
+        UpdateButtonView();
+    });
 }
 
 void LobbyWindow::OnClickNotice() { engine::device().outside.open(platformSettings.communityPage); }

@@ -50,4 +50,6 @@ void ToolTipGlobalBuff::SetView() {
                                       });
 }
 
+void ToolTipGlobalBuff::RefreshView() { GameManager::ins()->ListGlobalBuff().empty() ? ACT_CLOSE() : SetView(); }
+
 }  // namespace zorvane

@@ -19,12 +19,12 @@ private:
     engine::Ref<engine::Label> m_lblName, m_lblDesc, m_lblTime;
 };
 
-// Lists the buffs that are in force. A touch beside it asks its owner to close it.
+// Lists the buffs that are in force. A touch beside it, or the end of the last one, asks its owner to close it.
 class ToolTipGlobalBuff : public engine::Component {
     FIELDS(ToolTipGlobalBuff, engine::Component, m_Blocker, m_ScrollView)
 public:
     void SetView();
-    void RefreshView() { SetView(); }
+    void RefreshView();
     void SetBlockActive(bool isActive) { show(m_Blocker, isActive); }
     void OnClickBlocker() { ACT_CLOSE(); }
     engine::Action<> ACT_CLOSE;
