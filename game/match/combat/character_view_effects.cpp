@@ -116,7 +116,7 @@ void View::DoShowBuff(const ObjectRef& text, Action<> inOnFinish) {
         return inOnFinish();
     }
     text->setParent(&object(), engine::Keep::Local);
-    putUp(*text, 0.75f, 2);
+    putUp(*text, 0.75f, 1.25f);
     engine::scaleTo(text, 1, {.time = 0.2f, .ease = Ease::InOutBack});
     m_texts.AddTimer(0.5f, [this, text, inOnFinish] {
         engine::moveTo(text, {0, 1.75f, 0}, {.time = 1, .ease = Ease::InCubic});

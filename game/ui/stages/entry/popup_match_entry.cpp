@@ -20,7 +20,7 @@ COMPONENT(PlayerState)
 
 namespace {
 
-constexpr float kTeamTabPitch = 46;
+constexpr float kTeamTabPitch = 52;
 
 }  // namespace
 
