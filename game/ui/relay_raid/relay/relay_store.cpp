@@ -49,7 +49,7 @@ void RelayGameStoreItem::SetData(int id) {
         if (pieces == GoodsId(m_Table->PriceGoodsId)) replacePicture(m_Thumb, picture);
     show(m_ThumbTouch, held >= price);
     setValue(m_Progress, held >= price ? 1 : static_cast<float>(held) / static_cast<float>(price));
-    setText(m_ProgressLabel, engine::format("{0}/{1}", held, price));
+    setText(m_ProgressLabel, engine::format("{0:N0}/{1:N0}", held, price));
     onClick(m_BtnPuchase, this, &RelayGameStoreItem::OnClickBuy);
 }
 
@@ -80,7 +80,10 @@ void PopupRelayGameGoodsUse::SetData(const JRelayGameShopData& row) {
                      static_cast<int>(steps::owned().GetUserCharacterList().size());
     const int most =
         std::clamp(std::min(room, row.PriceGoodsCount > 0 ? heldFor(row) / row.PriceGoodsCount : 0), 0, MAX_USE_COUNT);
-    m_Count->Show(std::min(1, most), most, {});
+    m_Count->Show(std::min(1, most), most,
+                  [this, name = m_lblGoodsName->text(), price = row.PriceGoodsCount](int count) {
+                      setText(m_lblGoodsName, engine::format("{0} ×{1:N0}", name, count * price));
+                  });
 }
 
 void PopupRelayGameGoodsUse::OnClickConfirm() {
