@@ -127,6 +127,9 @@ bool LobbyWindow::OnClickBackButton() {
 void LobbyWindow::OnDayChange() {
     SetWindow();
     CheckGoldenPass({});
+    testPhotonServer::RequestShopList([](int, int, const ResShopList* list) {
+        if (list) renewPackages(entriesOf(*list, ShopType::Package));
+    });
 }
 
 void LobbyWindow::SetWindow() {

@@ -7,6 +7,7 @@
 #include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/shop/packages/shop_package_buy_button.h"
 #include "game/ui/shop/shop_side_menu.h"
 
@@ -49,6 +50,16 @@ void offerPackagePage(const ShopEntries& entries, int pageId) {
     for (const auto& entry : entries) infos.push_back(entry->shopInfo);
     if (!testPhotonServer::IsPackageShopProductCheck(infos, pageId)) return toast("Shop_BuyMaxMsg");
     if (const auto popup = windows().ShowPopup<PopupShopPackage>()) popup->SetData(entries, pageId);
+}
+
+void renewPackages(const ShopEntries& entries) {
+    if (const auto popup = windows().GetPopup(ePopup::PopupShopPackage))
+        popup->object().get<PopupShopPackage>()->Renew(entries);
+}
+
+int PopupShopPackage::CurrentPage() const {
+    const size_t chosen = m_SideMenu->SelectIndex();
+    return chosen < m_DicPackage.size() ? m_DicPackage[chosen].row->Id : 0;
 }
 
 void PopupShopPackage::SetData(ShopEntries shopInfos, int id) {

@@ -28,8 +28,10 @@ public:
     void SetBuyButton(int idx);
     void OnClickSideMenu(int idx);
     void OnClickPurchase(int id);
+    void Renew(ShopEntries shopInfos) { SetData(std::move(shopInfos), CurrentPage()); }
 
 private:
+    int CurrentPage() const;
     void SetInfo(int id);
     void SetDicPackage() { m_DicPackage = packagePages(m_ShopDataList); }
     engine::Ref<ShopSideMenu> m_SideMenu;
@@ -42,5 +44,7 @@ private:
 
 // Opens the popup on that page, if the page has anything to buy.
 void offerPackagePage(const ShopEntries& entries, int pageId);
+// A popup that is open shows what the server's new list tells.
+void renewPackages(const ShopEntries& entries);
 
 }  // namespace zorvane

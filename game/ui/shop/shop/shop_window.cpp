@@ -38,6 +38,11 @@ ShopMenuRow menuRowOf(const JShopInfo& row) {
             memberNamed<ShopBadge>(row.EventIcon)};
 }
 
+ShopEntries packagesIn(const std::vector<ShopTab>& tabs) {
+    const auto packages = std::ranges::find(tabs, ShopType::Package, &ShopTab::type);
+    return packages == tabs.end() ? ShopEntries() : packages->entries;
+}
+
 std::string momentText(engine::Ticks moment) {
     const engine::Calendar date = engine::calendar(moment);
     return engine::format("{0}/{1} {2:00}:{3:00}", date.month, date.day, date.hour, date.minute);
@@ -112,6 +117,7 @@ void ShopWindow::RequestShopList(int _shopId, const ResShopList* _shopData) {
     if (!_shopData) return;
     showBanners();
     m_DicShopList = shopTabs(*_shopData, serverNow());
+    renewPackages(packagesIn(m_DicShopList));
     const auto asked = std::ranges::find(m_DicShopList, _shopId, [](const ShopTab& tab) { return tab.row->Id; });
     SetData(asked == m_DicShopList.end() ? 0 : static_cast<int>(asked - m_DicShopList.begin()));
     m_AdMob->SetData(ADMOB_TYPE::SHOP);
@@ -208,9 +214,6 @@ void ShopWindow::ResetItemInfo(int shopId, int itemId) {
     if (m_TapIndex < std::ssize(m_DicShopList)) SetShopProductList(m_DicShopList[m_TapIndex]);
 }
 
-void ShopWindow::OnClickBanner(int idx) {
-    const auto packages = std::ranges::find(m_DicShopList, ShopType::Package, &ShopTab::type);
-    if (packages != m_DicShopList.end()) offerPackagePage(packages->entries, idx);
-}
+void ShopWindow::OnClickBanner(int idx) { offerPackagePage(packagesIn(m_DicShopList), idx); }
 
 }  // namespace zorvane
