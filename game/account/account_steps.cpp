@@ -93,6 +93,15 @@ void removeEquipment(const std::vector<int64_t>& serials) {
     owned().DeleteEquipItemList(items);
 }
 
+void wearOnly(int64_t characterSn, const std::vector<int64_t>& serials) {
+    const UserCharacterPtr character = owned().GetUserCharacter(characterSn);
+    if (!character) return;
+    character->ResetUserEquipmentAll();
+    for (const int64_t serial : serials)
+        if (const UserEquipmentPtr item = owned().GetUserEquipmentItem(serial))
+            owned().SetUserEquipmentInfoData(item->TABLE().PART_TYPE(), characterSn, serial);
+}
+
 void takeRewards(const RewardDatabase& totals) { owned().SetResDataItem(totals); }
 
 const RewardDatabase* takeGains(RewardDatabase& totals) { return &game().UpdateRewardData(totals); }

@@ -50,11 +50,14 @@ Facts factsOf(const zvUserData& account, TeamOrder order) {
     Facts facts;
     facts["player"] = format("{0}, level {1}", account.teamInfoData.Name, account.teamInfoData.Level);
     for (const auto& [goods, held] : account.teamInfoData.DicGoods) addGoods(facts, goods, held.goodsCount);
-    for (const UserCharacterPtr& one : account.GetUserCharacterList())
+    for (const UserCharacterPtr& one : account.GetUserCharacterList()) {
+        const auto wears = [&](PARTS part) { return one->GetUserEquipmentInfoSn(part); };
         facts[format("character {0}", one->Sn)] =
             format(kCharacter, one->CharacterId, one->Level, one->TotalExp, one->SpecialSkillLevel,
                    one->PowerSkillLevel, one->DefenceSkillLevel, one->TranscendGrade, one->IsLock, one->IsMain,
-                   one->HeadbandSn, one->ArmorSn, one->ShoesSn, one->GloveSn, one->RingSn, one->BeltSn);
+                   wears(PARTS::HAIRBAND), wears(PARTS::ARMOR), wears(PARTS::SHOES), wears(PARTS::GLOVES),
+                   wears(PARTS::RING), wears(PARTS::WAISTBAND));
+    }
     for (const UserEquipmentPtr& one : account.GetUserEquipmentItemList())
         facts[format("equipment {0}", one->Sn)] =
             format(kEquipment, one->ItemId, one->level, one->exp, one->reinforceValue, one->IsLock, one->equipOptionId,

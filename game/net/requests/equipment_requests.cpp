@@ -53,7 +53,11 @@ void RequestEquipItemEquip(int64_t playerSn, int64_t EquipSn, PARTS EquipParts, 
 
 void RequestEquipItemMultiEquip(int64_t playerSn, std::vector<int64_t> listEquipSn, OnSuccess done) {
     const ReqEquipItemMultiEquip request{.characterSn = playerSn, .equipItemSns = std::move(listEquipSn)};
-    askForBody<Protocol::EquipItemMultiEquip>(request, done, [](const ResEquipItemMultiEquip& reply) {
+    const OnResultAndReply<ResEquipItemMultiEquip> answered = [=](int result, const ResEquipItemMultiEquip* reply) {
+        if (result == 0 && tellsOfNobody(reply)) wearOnly(request.characterSn, request.equipItemSns);
+        done(result == 0);
+    };
+    ask<Protocol::EquipItemMultiEquip>(request, answered, [](const ResEquipItemMultiEquip& reply) {
         replaceCharacters(reply.updateCharacterList);
         replaceEquipment(reply.updateEquipItemList);
     });

@@ -2,6 +2,7 @@
 
 #include "game/account/account_steps.h"
 #include "game/account/areas/equip_presets.h"
+#include "game/account/models/user_character_info.h"
 #include "game/net/protocol/preset_operations.h"
 #include "game/net/requests/request.h"
 
@@ -21,6 +22,15 @@ void changeSlots(const ResPreSetUpdate& reply) {
     for (const PreSetUpdateEquipItemInfo& item : reply.preSetUpdateEquipItemInfos)
         owned().UpdateUserEquipmentPresetData(item.equipSn, item.preSetCount);
     account().presets.UpdatePresetData(reply.preSetInfos);
+}
+
+// The ring stays on.
+void wearPreset(int tab, int slot, int64_t characterSn) {
+    const PreSetInfo* preset = account().presets.GetPresetInfo(tab, slot);
+    const UserCharacterPtr character = owned().GetUserCharacter(characterSn);
+    if (!preset || !character) return;
+    wearOnly(characterSn, {preset->armorSn, preset->gloveSn, preset->beltSn, preset->headbandSn, preset->shoesSn,
+                           character->GetUserEquipmentInfoSn(PARTS::RING)});
 }
 
 }  // namespace
@@ -67,7 +77,11 @@ void RequestPresetRemoveAll(int inTabId, int inSlotId, OnSuccess done) {
 
 void RequestPresetEquip(int inTabId, int inSlotId, int64_t inCharSn, OnSuccess done) {
     const ReqPreSetEquip request{.tabId = inTabId, .slotId = inSlotId, .characterSn = inCharSn};
-    askForBody<Protocol::PreSetEquip>(request, done, [](const ResPreSetEquip& reply) {
+    const OnResultAndReply<ResPreSetEquip> answered = [=](int result, const ResPreSetEquip* reply) {
+        if (result == 0 && tellsOfNobody(reply)) wearPreset(inTabId, inSlotId, inCharSn);
+        done(result == 0);
+    };
+    ask<Protocol::PreSetEquip>(request, answered, [](const ResPreSetEquip& reply) {
         replaceCharacters(reply.beforeCharacterList);
         replaceEquipment(reply.beforeEquipItemList);
         replaceCharacters(reply.updateCharacterList);
