@@ -15,7 +15,7 @@ namespace zorvane {
 
 // Lengths below zero read as zero.
 std::string timeLeftText(engine::TimeSpan left);  // "2 d 3 h left", "40 s left"
-std::string timeAgoText(engine::TimeSpan past);   // "3 days ago", "5 min ago"
+std::string timeAgoText(engine::TimeSpan past);   // "3 d ago", "5 min ago"
 std::string lastSeenText(engine::TimeSpan past);  // the same, but "Resting" after a month
 std::string clockText(engine::TimeSpan span);     // "26:03:09"
 

@@ -71,7 +71,7 @@ TEST_F(Forms, TimesAreToldInTheirLargestUnits) {
     EXPECT_EQ(timeLeftText(oneSecond * 90), "1 min 30 s left");
     EXPECT_EQ(timeLeftText(oneSecond * -5), "0 s left");
     EXPECT_EQ(timeAgoText(oneHour * 29), "29 h ago");
-    EXPECT_EQ(timeAgoText(oneHour * 72), "3 days ago");
+    EXPECT_EQ(timeAgoText(oneHour * 72), "3 d ago");
     EXPECT_EQ(timeAgoText(oneSecond * 40), "0 min ago");
     EXPECT_EQ(lastSeenText(engine::oneDay * 31), "Resting");
     EXPECT_EQ(clockText(oneHour * 26 + oneMinute * 3 + oneSecond * 9), "26:03:09");
