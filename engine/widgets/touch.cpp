@@ -13,6 +13,12 @@ namespace {
 
 constexpr float kDragPixels = 6;  // a finger that trembles does not drag
 
+// What ends with this frame has been answered: a second quick tap is meant for nothing else.
+bool isEnding(Ref<Object> object) {
+    while (object && !object->doomed()) object = object->parent();
+    return bool(object);
+}
+
 }  // namespace
 
 Rect BoxCollider::area() const {
@@ -181,7 +187,8 @@ void Touches::end(Touch& touch, Vec2 pixel) {
         Touch told = *now;
         if (taker) guarded(taker.get(), [&] { dynamic_cast<TouchTarget&>(*taker).dragEnded(told); });
     }
-    const bool click = object && object->activeInScene() && !now->clickCancelled && objectAt(pixel) == object;
+    const bool click =
+        object && object->activeInScene() && !isEnding(object) && !now->clickCancelled && objectAt(pixel) == object;
     if (click) {
         Touch told = *now;
         tell(object, [&](TouchTarget& target) { target.clicked(told); });

@@ -105,6 +105,18 @@ TEST_F(WidgetsTest, AHandlerMayRebindTheButtonOrDestroyIt) {
     EXPECT_FALSE(button);
 }
 
+TEST_F(WidgetsTest, APopupIsAnsweredOnceHoweverQuickTheTaps) {
+    const Ref<Object> popup = make(R"({"children": [{"name": "yes", "BoxCollider": {}, "Button": {}}]})");
+    int answers = 0;
+    onClick(popup->find("yes")->get<Button>(), [&] {
+        ++answers;
+        popup->destroy();
+    });
+    touches().click(pixel(0));
+    click(0);
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(WidgetsTest, AGreyButtonIsDeafUnlessItAnswers) {
     const Ref<Button> button = make(R"({"Button": {"enabled": false}})")->get<Button>();
     int clicks = 0;
