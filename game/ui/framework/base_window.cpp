@@ -23,7 +23,10 @@ void BaseWindow::OnEnterWindow() {
     windows().IS_ACTIVE_POPUP() ? OnPauseWindow() : OnStartWindow();
 }
 
-void BaseWindow::OnStartWindow() { ActiveEffect(true); }
+void BaseWindow::OnStartWindow() {
+    ActiveEffect(true);
+    windows().UpdateNaviButton();
+}
 void BaseWindow::OnPauseWindow() { ActiveEffect(false); }
 void BaseWindow::OnHideWindow() { ActiveEffect(false); }
 void BaseWindow::OnExitWindow() { ActiveEffect(false); }

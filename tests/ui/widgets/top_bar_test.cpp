@@ -1,4 +1,6 @@
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/friend_records.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
 #include "tests/ui/widgets/widgets_fixture.h"
@@ -56,6 +58,16 @@ TEST_F(TopBar, TheSameWindowAgainKeepsWhatItHasSet) {
     user().teamInfoData.SetGoodsData(GoodsId::FRIEND_POINT, 7);
     windows().UpdateTopBar(ShopWindow);
     EXPECT_EQ(player.textOf("Goods3"), "7");
+}
+
+TEST_F(TopBar, TheMenuLosesItsMarkWithTheLastNews) {
+    account().friendData.SetFriendList({{.friendCode = "A", .canReceivePoint = true}});
+    windows().PushWindow(SubQuestWindow);
+    EXPECT_TRUE(player.shown("naviIconMenu/m_iconAlarm"));
+    const auto gift = windows().ShowPopupConfirmMessage("", "");
+    account().friendData.UpdateFriendPointReceive();
+    gift->OnClickClose();
+    EXPECT_FALSE(player.shown("naviIconMenu/m_iconAlarm"));
 }
 
 TEST_F(TopBar, EveryWindowFitsInBothLanguages) {
