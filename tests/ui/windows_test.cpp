@@ -404,6 +404,28 @@ TEST_F(WindowsTest, AToastMakesRoomForTheNextBeforeItsActionRuns) {
     EXPECT_EQ(finished, "one two ");
 }
 
+TEST_F(WindowsTest, AToastCanBeReadHoweverFastTheMatchGoes) {
+    for (const float speed : {0.f, 6.6f}) {
+        world().setTimeScale(speed);
+        windows().ShowToastPopup("news");
+        player.seconds(1.4f);
+        EXPECT_TRUE(player.shown("PopupSystemToast")) << speed;
+        player.seconds(0.2f);
+        EXPECT_FALSE(player.shown("PopupSystemToast")) << speed;
+    }
+}
+
+TEST_F(WindowsTest, AToastIsAsWideAsTheScreenHasBecome) {
+    auto& screen = world().part<engine::Screen>();
+    for (const float width : {1280.f, 1560.f}) {
+        screen.setSize(width, 720);
+        windows().ShowToastPopup("news");
+        player.seconds(0.1f);
+        EXPECT_EQ(player.find("PopupSystemToast/m_sprFrame")->get<engine::Sprite>()->width(), width + 1);
+        player.seconds(1.6f);
+    }
+}
+
 TEST_F(WindowsTest, EveryResultOfTheServerIsHandledInOnePlace) {
     ZorvaneApplication::Instance();
     struct Case {

@@ -7,9 +7,9 @@ namespace zorvane {
 
 COMPONENT(PopupSystemToast)
 
-void PopupSystemToast::started() {
+void PopupSystemToast::enabled() {
+    object().setPosition({});
     if (m_sprFrame) m_sprFrame->setSize(std::floor(windows().SCREEN_WIDTH()) + 1, m_sprFrame->height());
-    onClick(m_btnBack, this, &PopupSystemToast::OnClickClose);
 }
 
 void PopupSystemToast::SetMessage(std::string_view message, engine::Action<> actFinish) {
@@ -18,9 +18,10 @@ void PopupSystemToast::SetMessage(std::string_view message, engine::Action<> act
     curTime = SYSTEM_TOAST_POPUP_TIME;
 }
 
+// In real time, because it tells something over a match that runs fast or stands still, too.
 void PopupSystemToast::update() {
     if (curTime <= 0) return;
-    curTime -= engine::frameTime();
+    curTime -= engine::unscaledFrameTime();
     if (curTime <= 0) OnClickClose();
 }
 

@@ -20,8 +20,8 @@ public:
     void SetMessage(std::string_view message, engine::Action<> actFinish);
     void OnClickClose() override;
 
-    void enabled() override { object().setPosition({}); }
-    void started() override;
+    void enabled() override;
+    void started() override { onClick(m_btnBack, this, &PopupSystemToast::OnClickClose); }
     void update() override;
 
 private:
