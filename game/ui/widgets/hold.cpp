@@ -9,7 +9,7 @@ namespace {
 bool stayed(const engine::Touch& finger) { return (finger.position - finger.began).length() <= Hold::kTolerance; }
 
 engine::Routine CoWait(int fingerId, float seconds, engine::Action<> held) {
-    co_await engine::seconds(seconds);
+    co_await engine::realSeconds(seconds);
     const std::vector<engine::Touch>& all = engine::touches().all();
     const auto finger = std::ranges::find(all, fingerId, &engine::Touch::id);
     if (finger != all.end() && stayed(*finger)) held();

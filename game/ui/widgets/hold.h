@@ -17,8 +17,8 @@ public:
     // Whether the finger whose press or release is being told is still near where it came down.
     static bool fingerStayed();
 
-    // `held` runs once, when the finger has stayed for so many seconds of game time. The wait ends with the release and
-    // with the owner.
+    // `held` runs once, when the finger has stayed for so many seconds, however fast a match goes behind. The wait ends
+    // with the release and with the owner.
     void press(engine::Component& owner, bool down, float seconds, engine::Action<> held);
 
 private:

@@ -54,6 +54,19 @@ TEST_F(Rewards, AHeldCardKeepsItsClickAndItsTooltipCountsBothGems) {
     EXPECT_EQ(clicked, 6);
 }
 
+TEST_F(Rewards, AHoldTakesAsLongHoweverFastTheMatchGoes) {
+    place<RewardThumbnail>("RewardThumbnail")->UpdateView(samples[0]);
+    for (const float speed : {6.6f, 0.0f}) {
+        game.app.world.setTimeScale(speed);
+        press("RewardThumbnail", 0.05f);
+        EXPECT_FALSE(player.shown("ToolTipReward"));
+        release();
+        press("RewardThumbnail", 0.2f);
+        EXPECT_TRUE(player.shown("ToolTipReward"));
+        release();
+    }
+}
+
 TEST_F(Rewards, AnIconIsLoadedOnceAlsoOutOfSightAndAnUnknownRewardChangesNothing) {
     const auto card = place<RewardThumbnail>("RewardThumbnail");
     int loads = 0;
