@@ -190,10 +190,11 @@ TEST_F(Results, ARefusedReplayFreesTheButtons) {
 }
 
 TEST_F(Results, AFailedAnswerLeavesAndEndsTheSeries) {
+    answer(INGAME_STORY, BattleResult::WIN, "", 509);
+    EXPECT_EQ(left, 1);
     runSeries(3);
     answer(INGAME_STORY, BattleResult::WIN, "", 509);
-    player.seconds(2);
-    EXPECT_EQ(left, 1);
+    EXPECT_EQ(player.textOf("m_MsgLabel"), GetUIText("Story_Repeat_Popup_NotSaved"));
     EXPECT_FALSE(series().isRepeatBattle || series().bPowerSaveMode() || hud().gameClearPopup);
 }
 

@@ -314,6 +314,8 @@ public:
     void ReStartUnderGroundGame();
     // If not: a series ends, and the result's buttons work again. Without a result the player is told and led out.
     void RecoverFromRefusal();
+    // Tells why the series is over, with its record, and then leaves the match.
+    void leaveSeries(std::string_view reasonId);
 
 private:
     using FrameRef = engine::Ref<ZVInGameUIObject>;
@@ -348,7 +350,6 @@ private:
     void continueSeries();
     void countDownTo(Done nextMatch);
     engine::Ref<PopupBase> stopSeries(std::string_view reasonId, Done then);
-    void leaveSeries(std::string_view reasonId);
     void freeResult();
     void showRaidArrow(bool shown);
     engine::Action<bool> ifAccepted(Done next);

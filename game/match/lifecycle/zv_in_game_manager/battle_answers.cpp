@@ -50,9 +50,13 @@ void leaveAfterFailure(const Match& match, int result, const Action<>& leave) {
         return testPhotonServer::Instance()->EndSession(serverErrorText(result));
     }
     const bool repeats = resultRule(match.info.curGameRuleType).restart;
-    windows().ShowToastPopup(serverErrorText(result));
     testPhotonServer::RequestGoodsInfo({});  // the match has been paid all the same
-    leave();
+    if (game().isRepeatBattle && match.info.uiMgr) {
+        match.info.uiMgr->leaveSeries("Story_Repeat_Popup_NotSaved");
+    } else {
+        if (result != 0) windows().ShowToastPopup(serverErrorText(result));
+        leave();
+    }
     if (!repeats) return;
     game().ClearRepeatBattle();
     game().SetPowerSaveMode(false);
@@ -61,15 +65,9 @@ void leaveAfterFailure(const Match& match, int result, const Action<>& leave) {
 // None when the match has been left instead.
 template <class Reply>
 std::optional<Reply> accept(const Match& match, int result, const std::string& body, const Action<>& leave) {
-    if (result != 0) {
-        leaveAfterFailure(match, result, leave);
-        return {};
-    }
-    std::optional<Reply> reply = engine::fromJson<Reply>(body, engine::Keys::IgnoreCase);
-    if (!reply) {
-        testPhotonServer::RequestGoodsInfo({});
-        leave();
-    }
+    std::optional<Reply> reply;
+    if (result == 0) reply = engine::fromJson<Reply>(body, engine::Keys::IgnoreCase);
+    if (!reply) leaveAfterFailure(match, result, leave);
     return reply;
 }
 
