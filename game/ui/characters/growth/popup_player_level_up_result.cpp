@@ -86,7 +86,7 @@ void PopupPlayerLevelUpResult::showRunning(const UserCharacterInfo& shown, float
         showBar(1, percentText(100));
     } else {
         setText(m_lblLevel_After, levelText(shown.Level));
-        setText(m_lblExp, engine::format("({0:N0} / {1:N0})", exp, need));
+        setText(m_lblExp, expText(engine::toInt(exp), engine::toInt(need)));
         if (need != 0) showBar(exp / need, percentText(engine::toInt(exp / need * 100)));
     }
     UpdateStat(shown);
