@@ -166,6 +166,13 @@ TEST_F(RelayAndRaid, AnUnknownStageShiftsNoStadium) {
     EXPECT_EQ(player.textOf("m_BtnCurRank"), "Rank 2");
 }
 
+TEST_F(RelayAndRaid, ARankThatOnlyAnotherPlayerOfThisDeviceHasReachedIsNotOffered) {
+    rememberRaidRank(1, 3);
+    openRaid();
+    touch({"Stadium1/m_BtnStadium"});
+    EXPECT_EQ(player.textOf("m_BtnCurRank"), "Rank 1");
+}
+
 TEST_F(RelayAndRaid, ARankWithoutRulesShowsNoSkillsOfTheFormer) {
     tables().SetTableJsonData(TABLEDATA::JRaidRank, R"({"array":[
         {"Id":1,"RaidStageGroupId":1,"ElementalType":1,"RaidRank":1,"AiGroupId":999},

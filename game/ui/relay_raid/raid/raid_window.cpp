@@ -165,7 +165,8 @@ int RaidWindow::openRank() const { return chosenStage() ? raid().RaidStageList[m
 void RaidWindow::OnClickRaid(int index) {
     if (index + 1 == std::ssize(m_StadiumList) && !isRaidOpen()) return;
     m_StadiumIndex = index;
-    const int last = lastRaidRank(chosenStage()->RaidStageGroupId);
+    // Another player may have come further on this device.
+    const int last = std::min(lastRaidRank(chosenStage()->RaidStageGroupId), openRank());
     SetRaidSelectView(last >= 1 ? last : openRank());
     if (const auto entrance = m_SelectRaidWindow->get<engine::TweenScale>()) entrance->restart();
 }
