@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/account/areas/relay_game_team_info.h"
 #include "game/net/protocol/operation.h"
 #include "game/net/protocol/raid_records.h"
 

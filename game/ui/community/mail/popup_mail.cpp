@@ -88,7 +88,7 @@ void PopupMail::OnClickMailItem(int64_t serial) {
     if (mail == m_listPost.end()) return;
     if (mail->expireTime < serverNow().count) {
         toast("ToastMsg_ExceedExpiryTime");
-        return redraw();
+        return reload();
     }
     FocusIdx = std::max(static_cast<int>(mail - m_listPost.begin()) - 1, 0);
     const auto received = [this](int, int) {
