@@ -121,6 +121,14 @@ TEST_F(RelayAndRaid, ARefusedStartAtAForkLocksTheOtherRoad) {
     EXPECT_TRUE(appears("Ground4/Lock"));
 }
 
+TEST_F(RelayAndRaid, TheLowerBarIsAsWideAsTheScreenHasBecome) {
+    touch({"btn_Challenge", "relayBtn"});
+    ASSERT_TRUE(appears("m_BottomBar_Frame"));
+    engine::world().part<engine::Screen>().setSize(1560, 720);
+    player.frames(2);
+    EXPECT_EQ(player.find("m_BottomBar_Frame")->get<engine::Sprite>()->width(), 1560);
+}
+
 TEST_F(RelayAndRaid, ALockedStageStaysLockedAfterAPopupOverIt) {
     openRelayWithASquad();
     touch({"Ground2"});

@@ -89,6 +89,20 @@ TEST_F(Strips, TheBottomStripKeepsItsSortAndFindsAFocusAfterASale) {
     EXPECT_EQ(player.textOf("m_BtnOrderLabel"), "Power");
 }
 
+TEST_F(Strips, TheBottomStripFollowsTheScreensWidth) {
+    ownCharacters(30);
+    const auto strip = place<ScrollView_Player_Bottom>("ScrollView_Player_Bottom", {0, -350});
+    strip->SetData(1, nullptr);
+    strip->SetFocusChar(strip->shownCharacters()[20]->Sn);
+    for (const float width : {1560.f, 1280.f}) {
+        game.app.world.part<engine::Screen>().setSize(width, 720);
+        player.frames(2);
+        EXPECT_EQ(player.find("m_ScrollViewUI")->get<engine::Panel>()->clipArea().width, width - strip->BUTTON_WIDTH);
+        EXPECT_TRUE(player.shown("m_ScrollViewUI/20/m_State_Select"));
+        look("strip_bottom_" + std::to_string(static_cast<int>(width)));
+    }
+}
+
 TEST_F(Strips, EquipmentGoesByPartWithStonesAndWornOnesLast) {
     ownCharacter(kMilo)->SetEquipment(*ownEquipment(kRing));
     for (const int id : {kWhetstone, kJersey, 11106, 12202, 13305, 14404, 13303}) ownEquipment(id);

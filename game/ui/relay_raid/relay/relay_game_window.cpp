@@ -25,6 +25,10 @@ void RelayGameWindow::Init() {
     initButton();
 }
 
+void RelayGameWindow::UpdateSafeArea() {
+    m_BottomBar_Frame->setSize(windows().SCREEN_WIDTH(), m_BottomBar_Frame->height());
+}
+
 void RelayGameWindow::initButton() {
     const auto opens = [this](const engine::Ref<engine::Button>& button, ePopup popup) {
         onClick(button, this, [popup] {
@@ -110,7 +114,6 @@ void RelayGameWindow::CheackSelectAbleCheerCard() {
 
 void RelayGameWindow::UpdateBottomBar() {
     const eRelayState state = relayRun().GetWorldState();
-    m_BottomBar_Frame->setSize(windows().SCREEN_WIDTH(), m_BottomBar_Frame->height());
     show(m_BottomBar_DisableTeamInfo, !owned().IsSetRelayTeam());
     show(m_BottomBar_Playing, state == eRelayState::Play);
     show(m_BottomBar_Lose, state == eRelayState::Fail);

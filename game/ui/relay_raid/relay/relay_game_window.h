@@ -16,6 +16,7 @@ class RelayGameWindow : public BaseMainWindow {
 
 public:
     void Init() override;
+    void UpdateSafeArea() override;
     void OnEnterWindow() override;
     void OnStartWindow() override;
     void OnExitWindow() override;

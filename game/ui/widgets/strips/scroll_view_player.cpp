@@ -109,6 +109,10 @@ void ScrollView_Player_Bottom::created() {
     CharacterStrip::created();
     onClick(m_btnTotalList, this, &ScrollView_Player_Bottom::OnClickTotalList);
     CalcuratePanelSize();
+    engine::world().part<engine::Screen>().changed.connect(this, [this] {
+        CalcuratePanelSize();
+        if (curUcData) RefreshView();
+    });
 }
 
 void ScrollView_Player_Bottom::SetData(int64_t focusSerial, FocusChanged changed) {
