@@ -108,7 +108,10 @@ TEST_F(MissionsTest, AStepIsAnnouncedOnceAndNeverForANewCharacter) {
     EXPECT_EQ(QuestNotice::Instance()->questList.size(), 1u);
     player.frames(2);
     EXPECT_EQ(player.textOf("ToolTipQuestInfo/m_LbDesc"), "Day 3");
-    player.seconds(3.5f);
+    engine::world().setTimeScale(6.6f);  // the next match of a series
+    player.seconds(2.5f);
+    EXPECT_TRUE(player.shown("ToolTipQuestInfo"));
+    player.seconds(1);
     EXPECT_EQ(QuestNotice::Instance()->object().childCount(), 0u);
 }
 

@@ -38,7 +38,7 @@ void showNotice(engine::Object& parent, const auto& reached) {
 }  // namespace
 
 Routine ToolTipNotice::CoLeave() {
-    co_await engine::seconds(kSeconds);
+    co_await engine::realSeconds(kSeconds);
     object().destroy();
 }
 
@@ -63,7 +63,7 @@ void QuestNotice::Create(const GuideMission& gm) { showNotice<ToolTipGuideMissio
 template <class Reached>
 Routine QuestNotice::CoNotice(std::deque<Reached>* list) {
     engine::guarded(this, [&] { Create(list->front()); });
-    co_await engine::seconds(ToolTipNotice::kSeconds);
+    co_await engine::realSeconds(ToolTipNotice::kSeconds);
     list->pop_front();
 }
 

@@ -18,7 +18,7 @@ namespace zorvane {
 class ToolTipNotice : public engine::Component {
     FIELDS(ToolTipNotice, engine::Component, m_LbTitle, m_LbDesc)
 public:
-    static constexpr float kSeconds = 3;
+    static constexpr float kSeconds = 3;  // however fast a match goes
 
     void started() override { run(CoLeave()); }
 
