@@ -81,9 +81,9 @@ void PopupRelayGameGoodsUse::SetData(const JRelayGameShopData& row) {
     const int most =
         std::clamp(std::min(room, row.PriceGoodsCount > 0 ? heldFor(row) / row.PriceGoodsCount : 0), 0, MAX_USE_COUNT);
     m_Count->Show(std::min(1, most), most,
-                  [this, name = m_lblGoodsName->text(), price = row.PriceGoodsCount](int count) {
+                  engine::bound(this, [this, name = m_lblGoodsName->text(), price = row.PriceGoodsCount](int count) {
                       setText(m_lblGoodsName, engine::format("{0} ×{1:N0}", name, count * price));
-                  });
+                  }));
 }
 
 void PopupRelayGameGoodsUse::OnClickConfirm() {
