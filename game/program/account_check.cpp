@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "game/account/models/user_character_info.h"
 #include "game/account/models/user_equipment_info_data.h"
+#include "game/account/models/user_invitation_info_data.h"
 #include "game/account/zv_user_data.h"
 #include "game/net/protocol/game_common.h"
 #include "server/players/player.h"
@@ -26,9 +27,10 @@ std::string openNodes(std::string_view nodeMap) {
 using Facts = std::map<std::string, std::string>;
 
 constexpr const char* kCharacter =
-    "id {0}, level {1}, exp {2}, skills {3} {4} {5}, limit {6}, locked {7}, captain {8}, wears {9} {10} {11} {12} {13} "
-    "{14}";
-constexpr const char* kEquipment = "id {0}, level {1}, exp {2}, +{3}, locked {4}, options {5}, nodes {6}";
+    "id {0}, level {1}, exp {2}, skills {3} {4} {5} {6}, limit {7}, awakened {8}, locked {9}, captain {10}, wears {11} "
+    "{12} {13} {14} {15} {16}";
+constexpr const char* kEquipment = "id {0}, level {1}, exp {2}, +{3}, locked {4}, options {5}, nodes {6}, presets {7}";
+constexpr const char* kRoom = "characters {0}, items {1}, tickets {2}, teams {3}, locker {4} {5}";
 
 void addGoods(Facts& facts, GoodsId goods, int count) {
     if (count != 0) facts[format("goods {0}", engine::enumName(goods))] = std::to_string(count);
@@ -48,20 +50,26 @@ void addTeam(Facts& facts, int number, std::vector<int64_t> places, int64_t lead
 
 Facts factsOf(const zvUserData& account, TeamOrder order) {
     Facts facts;
-    facts["player"] = format("{0}, level {1}", account.teamInfoData.Name, account.teamInfoData.Level);
-    for (const auto& [goods, held] : account.teamInfoData.DicGoods) addGoods(facts, goods, held.goodsCount);
+    const TeamInfoData& header = account.teamInfoData;
+    facts["player"] = format("{0}, level {1}", header.Name, header.Level);
+    facts["room bought"] =
+        format(kRoom, header.characterSlotExpandCount, header.inventorySlotExpandCount, header.ticketSlotExpandCount,
+               header.teamSlotExpandCount, header.lockerCharSlotExpandCount, header.lockerEquipSlotExpandCount);
+    for (const auto& [goods, held] : header.DicGoods) addGoods(facts, goods, held.goodsCount);
     for (const UserCharacterPtr& one : account.GetUserCharacterList()) {
         const auto wears = [&](PARTS part) { return one->GetUserEquipmentInfoSn(part); };
         facts[format("character {0}", one->Sn)] =
             format(kCharacter, one->CharacterId, one->Level, one->TotalExp, one->SpecialSkillLevel,
-                   one->PowerSkillLevel, one->DefenceSkillLevel, one->TranscendGrade, one->IsLock, one->IsMain,
-                   wears(PARTS::HAIRBAND), wears(PARTS::ARMOR), wears(PARTS::SHOES), wears(PARTS::GLOVES),
-                   wears(PARTS::RING), wears(PARTS::WAISTBAND));
+                   one->PowerSkillLevel, one->DefenceSkillLevel, one->TranscendSkillLevel, one->TranscendGrade,
+                   one->GetAwakenGrade(), one->IsLock, one->IsMain, wears(PARTS::HAIRBAND), wears(PARTS::ARMOR),
+                   wears(PARTS::SHOES), wears(PARTS::GLOVES), wears(PARTS::RING), wears(PARTS::WAISTBAND));
     }
     for (const UserEquipmentPtr& one : account.GetUserEquipmentItemList())
         facts[format("equipment {0}", one->Sn)] =
             format(kEquipment, one->ItemId, one->level, one->exp, one->reinforceValue, one->IsLock, one->equipOptionId,
-                   openNodes(one->nodeMap));
+                   openNodes(one->nodeMap), one->presetCount);
+    for (const UserInvitationPtr& one : account.GetUserInvitationList())
+        facts[format("ticket {0}", one->ticketSn)] = std::to_string(one->ticketId);
     for (const UserItemPtr& one : account.GetUserItemList()) addSubItem(facts, one->ItemId, one->Count);
     for (const TeamPtr& team : account.UserCharacterTeamInfoList())
         addTeam(facts, team->TeamNo, team->m_PlaceSnNo(), team->LeaderSn, order);
@@ -70,16 +78,24 @@ Facts factsOf(const zvUserData& account, TeamOrder order) {
 
 Facts factsOf(const server::Player& player, TeamOrder order) {
     Facts facts;
-    facts["player"] = format("{0}, level {1}", player.info.name, player.info.level);
+    const ResUserInfo& info = player.info;
+    facts["player"] = format("{0}, level {1}", info.name, info.level);
+    facts["room bought"] =
+        format(kRoom, info.characterSlotExpandCount, info.inventorySlotExpandCount, info.ticketSlotExpandCount,
+               info.teamslotExpandCount, info.characterLockerSlotExpandCount, info.equipLockerSlotExpandCount);
     for (const UserGoods& held : player.goods) addGoods(facts, static_cast<GoodsId>(held.goodsId), held.goodsCount);
     for (const UserCharacter& one : player.characters)
         facts[format("character {0}", one.sn)] =
             format(kCharacter, one.characterId, one.level, one.exp, one.offenceSkillLevel, one.powerShootLevel,
-                   one.defenceSkillLevel, one.transcendGrade, one.isLock, one.isMain, one.headbandSn, one.armorSn,
-                   one.shoesSn, one.gloveSn, one.ringSn, one.beltSn);
+                   one.defenceSkillLevel, one.transcendSkillLevel, one.transcendGrade,
+                   std::ssize(one.awaken) - std::ranges::count(one.awaken, 0), one.isLock, one.isMain, one.headbandSn,
+                   one.armorSn, one.shoesSn, one.gloveSn, one.ringSn, one.beltSn);
     for (const UserEquipItem& one : player.equipment)
-        facts[format("equipment {0}", one.sn)] = format(kEquipment, one.itemId, one.level, one.exp, one.reinforceValue,
-                                                        one.isLock, one.equipOptionId, openNodes(one.nodeMap));
+        facts[format("equipment {0}", one.sn)] =
+            format(kEquipment, one.itemId, one.level, one.exp, one.reinforceValue, one.isLock, one.equipOptionId,
+                   openNodes(one.nodeMap), one.preSetCount);
+    for (const AwayGameTicket& one : player.tickets)
+        facts[format("ticket {0}", one.ticketSn)] = std::to_string(one.ticketId);
     for (const UserSubItem& one : player.subItems) addSubItem(facts, one.itemId, one.itemCount);
     for (const UserTeam& team : player.teams) addTeam(facts, team.teamNo, placesOf(team), team.leaderSn, order);
     return facts;
