@@ -1,5 +1,7 @@
 // The lobby's start-up checks. Closing a popup starts the lobby again, so several runs may be under way at once.
 
+#include <limits>
+
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/device/device.h"
@@ -34,6 +36,7 @@
 #include "game/ui/shop/gacha/gacha_window.h"
 #include "game/ui/shop/goldenpass/golden_pass_claims.h"
 #include "game/ui/shop/packages/popup_time_package.h"
+#include "game/ui/widgets/time_texts.h"
 
 namespace zorvane {
 
@@ -165,12 +168,10 @@ void LobbyWindow::CheckSupporterReward(Next inOnClose) {
 }
 
 void LobbyWindow::CheckTimPackageReward(Next inOnClose) {
+    ShowOfferCount();
     const auto offers = account().timePackageData.GetTimePackageList();
-    const bool isReviewed = GameManager::ins()->isReviewServerConnected;
-    showTimed(btn_Guerilla, isReviewed || !offers.empty());
-    setText(m_LbGuerillaPackageCount, std::to_string(offers.size()));
-
     const auto unseen = std::ranges::find(offers, 0, &UsetData_TimePackage::Package::open);
+    const bool isReviewed = GameManager::ins()->isReviewServerConnected;
     const auto popup = isReviewed || unseen == offers.end() ? nullptr : windows().ShowPopup<PopupTimePackage>();
     if (!popup) return inOnClose();
     const UsetData_TimePackage::PackagePtr& offer = *unseen;
@@ -179,6 +180,17 @@ void LobbyWindow::CheckTimPackageReward(Next inOnClose) {
     popup->ACT_FINISH = inOnClose;
     popup->SetInfo(offer);
     account().timePackageData.Open({offer->id});
+}
+
+// It counts anew when the next offer ends.
+void LobbyWindow::ShowOfferCount() {
+    const auto offers = account().timePackageData.GetTimePackageList();
+    showTimed(btn_Guerilla, GameManager::ins()->isReviewServerConnected || !offers.empty());
+    engine::Ticks end(std::numeric_limits<int64_t>::max());
+    for (const auto& offer : offers)
+        if (offer->endTime > 0) end = std::min(end, engine::Ticks(offer->endTime));
+    const auto count = [number = std::to_string(offers.size())](auto) { return number; };
+    countDown(m_LbGuerillaPackageCount, end, count, bound(this, &LobbyWindow::ShowOfferCount));
 }
 
 void LobbyWindow::CheckClubBattleStatus(Next inOnFinish) {

@@ -101,6 +101,7 @@ private:
     void UpdateAttendanceView(int inIndex, Next inOnFinish);
     void CheckSupporterReward(Next inOnClose);
     void CheckTimPackageReward(Next inOnClose);
+    void ShowOfferCount();
     void CheckClubBattleStatus(Next inOnFinish);
     void CheckAthletic(Next inOnFinish);
     void CheckGoldenPass(Next inOnFinish);
