@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/dates.h"
+#include "game/app/state/zorvane_time_manager.h"
 
 namespace zorvane {
 
@@ -10,12 +10,21 @@ public:
     // Midnight has passed while it is open, and the purse is that of the new day: it asks for the rest and draws again.
     virtual void OnDayChange() = 0;
 
-    // The last moment in which it was the current window. One that another window covers hears of midnight when it
-    // comes to light again.
+    // The last moment in which it was the current window or popup. One that is covered hears of midnight when it comes
+    // to light again.
     engine::Ticks coveredAt;
 
 protected:
     ~RenewedDaily() = default;
 };
+
+void noteCovering(const auto& view) {
+    if (const auto renewed = dynamic_cast<RenewedDaily*>(view.get())) renewed->coveredAt = serverNow();
+}
+
+void tellOfMissedMidnight(const auto& view) {
+    const auto renewed = dynamic_cast<RenewedDaily*>(view.get());
+    if (renewed && engine::startOfDay(renewed->coveredAt) != engine::startOfDay(serverNow())) renewed->OnDayChange();
+}
 
 }  // namespace zorvane

@@ -8,6 +8,7 @@
 #include "game/content/zv_resource_manager.h"
 #include "game/ui/framework/base_window.h"
 #include "game/ui/framework/popup_base.h"
+#include "game/ui/framework/renewed_daily.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
@@ -42,6 +43,7 @@ Ref<PopupBase> WindowManager::ShowPopup(ePopup popup, bool isSystem) {
         opened->SetPanelDepth(DEPTH_POPUP_SYSTEM);
     } else {
         CallPauseCurrentPopup();
+        noteCovering(current);
         const int depth = GetCurrentPopupDepth() + kDepthStep;
         m_listView.push_back(opened);
         opened->ACT_CLOSE = [](const Ref<Object>& object) { windows().ClosePopup(object); };
@@ -77,10 +79,12 @@ Ref<PopupBase> WindowManager::GetPopupPrefab(ePopup popup, bool isSystem) {
 void WindowManager::ClosePopup(Ref<Object> popupObject) {
     const Ref<PopupBase> popup = popupObject ? popupObject->get<PopupBase>() : nullptr;
     if (!popup || !engine::contains(m_listView, Ref<BaseView>(popup))) return;
+    const bool isOnTop = popup == GetCurrentPopup();
     forget(*popup);
     playCommonSound(popup->object(), eSoundTrigger::OnDeactivate);
     popup->SetClose();
     RefreshCurrentView();
+    if (isOnTop) tellOfMissedMidnight(GetCurrentPopup());
 }
 
 void WindowManager::CloseSystemPopup(Ref<Object> popupObject) {

@@ -5,7 +5,6 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/app/state/game_manager.h"
-#include "game/app/state/zorvane_time_manager.h"
 #include "game/app/zorvane_scene.h"
 #include "game/content/sound_components.h"
 #include "game/content/zv_resource_manager.h"
@@ -30,15 +29,6 @@ constexpr float kHidden = 0.000001f;
 
 void setScale(const auto& part, float scale) {
     if (part) part->object().setScale({scale, scale, scale});
-}
-
-void noteCovering(const auto& view) {
-    if (const auto renewed = dynamic_cast<RenewedDaily*>(view.get())) renewed->coveredAt = serverNow();
-}
-
-void tellOfMissedMidnight(const auto& view) {
-    const auto renewed = dynamic_cast<RenewedDaily*>(view.get());
-    if (renewed && engine::startOfDay(renewed->coveredAt) != engine::startOfDay(serverNow())) renewed->OnDayChange();
 }
 
 // Those that were opened over a window stand above it, up to the next window.
