@@ -96,9 +96,13 @@ std::span<const LobbyWindow::MenuButton> LobbyWindow::menu() {
 void LobbyWindow::Init() {
     _windowName = EWINDOW_NAME::LobbyWindow;
     GameManager::ins()->onGlobalDropEventChanged.connect(this, [this] { OnGlobalDropEventChanged(); });
-    if (!m_BannerParent) return;
-    m_BannerParent->ACT_CLICK = bound(this, [this](const JLobbyBanner& row) { OnClickBanner(row); });
-    m_BannerParent->SetBanner(currentBanners());
+    if (m_BannerParent)
+        m_BannerParent->ACT_CLICK = bound(this, [this](const JLobbyBanner& row) { OnClickBanner(row); });
+    ShowBanners();
+}
+
+void LobbyWindow::ShowBanners() {
+    if (m_BannerParent) m_BannerParent->SetBanner(currentBanners());
 }
 
 void LobbyWindow::OnEnterWindow() {
@@ -126,6 +130,7 @@ bool LobbyWindow::OnClickBackButton() {
 // The greetings of the new day wait until the player next comes to the lobby.
 void LobbyWindow::OnDayChange() {
     SetWindow();
+    ShowBanners();
     CheckGoldenPass({});
     testPhotonServer::RequestShopList([](int, int, const ResShopList* list) {
         if (list) renewPackages(entriesOf(*list, ShopType::Package));
@@ -275,7 +280,7 @@ void LobbyWindow::OnClickSecretShop() {
 }
 
 void LobbyWindow::OnClickBanner(const JLobbyBanner& row) {
-    if (!isShownNow(row)) return;
+    if (!isShownNow(row)) return ShowBanners();
     switch (ZorvaneUtil::EnumParse<BannerType>(row.LinkType)) {
         case BannerType::Web:
             engine::device().outside.open(row.StringValue);

@@ -81,6 +81,7 @@ private:
     void OnClickGuerillaPackage();
     void OnClickGoldenPass();
     void OnClickGlobaBuff();
+    void ShowBanners();
     void OnClickBanner(const JLobbyBanner& row);
     static void ShowPackageShopPopup(int id);
 
