@@ -1,6 +1,5 @@
 #include "game/ui/community/chat/popup_chat_view.h"
 
-#include "engine/device/device.h"
 #include "engine/widgets/scroll_bar.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
@@ -199,13 +198,13 @@ void PopupChatView::OnItemClicked(const ListView::Item& row) {
 
 void PopupChatView::OnClickInput() {
     auto row = ChatItemInfo::fromPlayer(ChatItemInfo::eChatType::Message);
-    const engine::Ticks now = engine::device().clock.utc();
+    const double now = engine::realTime();
     if (now < m_lockedUntil || m_Input->value().empty() || !row) return;
     row->message = m_Input->value();
     if (!AddMessage(std::move(*row))) return;
     setText(m_Input, "");
     MovingLastChat();
-    m_lockedUntil = now + engine::oneSecond * TIME_ABLE_INPUT;
+    m_lockedUntil = now + TIME_ABLE_INPUT;
 }
 
 bool PopupChatView::AddMessage(ChatItemInfo row) {

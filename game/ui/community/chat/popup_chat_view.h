@@ -68,7 +68,7 @@ private:
 
     eState m_eState = eState::Public;
     zvChatManager::Messages m_shown;
-    engine::Ticks m_lockedUntil;  // nothing is sent before
+    double m_lockedUntil = 0;  // in real time; nothing is sent before
     float m_Distance_Club = 0, m_Distance_Public = REFRESH_ABLE_DISTANCE_INIT;
 };
 
