@@ -63,6 +63,7 @@ void FriendWindow::ReqFriendAccept(const FriendInfo& player) {
         Players friends = listOf(eFriendTab::FriendList);
         friends.push_back(player);
         setList(eFriendTab::FriendList, std::move(friends));
+        mustLoad(eFriendTab::FriendList) = true;  // a request does not tell which points can be exchanged
         remove(eFriendTab::FriendRequestList, player.friendCode);
     };
     load(eFriendTab::FriendList, [this, player, accepted] {
