@@ -53,7 +53,8 @@ void SecretShopWindow::SetLabel() {
 }
 
 void SecretShopWindow::SetShopInfo(int64_t resetTime, const std::vector<SecretShopInfo>& infoList) {
-    if (const auto question = windows().GetPopup(ePopup::PopupSecretShopBuy)) question->OnClickClose();
+    for (const ePopup name : {ePopup::PopupSecretShopBuy, ePopup::PopupSecretShopReset})
+        if (const auto question = windows().GetPopup(name)) question->OnClickClose();
     m_shopItemList.clear();
     for (const SecretShopInfo& slot : infoList)
         if (const Row<JSecretShopListData> row = tables().GetSecretShopListData(slot.shopId))
