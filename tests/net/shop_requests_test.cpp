@@ -115,10 +115,11 @@ TEST_F(ShopRequests, APackagePageOffersWhatCanStillBeBought) {
     EXPECT_TRUE(offers(1, 0));
     EXPECT_FALSE(offers(1, 1));
     EXPECT_TRUE(offers(2, 9));
-    EXPECT_FALSE(offers(4, 0));
+    EXPECT_TRUE(offers(4, 0));
     EXPECT_TRUE(offers(3, 1));
     header().Level = 5;
-    EXPECT_FALSE(offers(3, 0));
+    EXPECT_TRUE(offers(3, 0));
+    EXPECT_FALSE(offers(3, 1));
 }
 
 }  // namespace

@@ -29,7 +29,8 @@ bool isOnSale(const ShopInfo& product) {
     const Row<JPackage> package = tables().GetPackageData(product.shopId);
     if (!package || package->BuyMaxCount < 0) return false;
     if (package->BuyMaxCount == 0 || package->ResetType != "None") return true;
-    if (package->PackageType != "RankUpPackage") return product.buyCount < package->BuyMaxCount;
+    if (product.buyCount < package->BuyMaxCount) return true;
+    if (package->PackageType != "RankUpPackage") return false;
     const auto ranks = tables().all<TABLEDATA::JPackageRankUp>("PackageGroupId", package->PackageGroupId);
     return !ranks.empty() && owned().GetTeamLevel() < ranks.back()->AccountLevel;
 }
@@ -76,7 +77,7 @@ void PackageShopList(engine::Action<const std::vector<ShopInfo>&> done) {
 
 bool IsPackageShopProductCheck(const std::vector<ShopInfo>& shopList, int packageId) {
     const Row<JShopPackage> page = tables().GetShopPackageData(packageId);
-    const std::array shown{page->PackageId1, page->PackageId2, page->PackageId3};
+    const std::array shown{page->PackageId1, page->PackageId2, page->PackageId3, page->PackageId4};
     return std::ranges::any_of(shopList, [&](const ShopInfo& product) {
         return engine::contains(shown, product.shopId) && isOnSale(product);
     });
