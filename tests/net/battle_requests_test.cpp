@@ -153,7 +153,7 @@ TEST_F(BattleRequests, RaidAndRelay) {
     };
     check({
         {[&] { RequestRaidStageList(hear); }, "4800", "'raidStageList':[{'stageId':5},{'stageId':2}]",
-         "!- | - | called", [&] { return raids().size() == 2 && raids()[0].stageId == 2; }},
+         "!false | false | true", [&] { return raids().size() == 2 && raids()[0].stageId == 2; }},
         {[&] { RequestRaidBattleIn(5, 2, hear); }, "4801 {stage:{stageId:5,rank:2}}", "'any':1", "502 | 0 | 0"},
         {[&] { RequestRaidBattleStart(hear); }, "4802", "'any':1", "!false | true | true"},
         {[&] {

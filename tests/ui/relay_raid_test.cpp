@@ -138,12 +138,25 @@ TEST_F(RelayAndRaid, ALockedStageStaysLockedAfterAPopupOverIt) {
     EXPECT_FALSE(appears("PopupMessageLarge"));
 }
 
-TEST_F(RelayAndRaid, TheCountdownGoesOnAfterAFailedListAndCountsBeyondADay) {
-    openRaid();
+TEST_F(RelayAndRaid, ARefusedListIsAskedForAgain) {
     RaidGameTeamInfo& raid = owned().RaidGameTeam;
+    answer({.protocol = "RaidStageList", .result = 509});
+    openRaid();
+    EXPECT_FALSE(player.shown("Stadium1"));
+    player.seconds(11);
+    EXPECT_TRUE(player.shown("Stadium1"));
+
     answer({.protocol = "RaidStageList", .result = 509});
     raid.RaidTime = serverNow() - engine::oneSecond;
     player.seconds(1);
+    EXPECT_LT(raid.RaidTime, serverNow());
+    player.seconds(11);
+    EXPECT_GT(raid.RaidTime, serverNow());
+}
+
+TEST_F(RelayAndRaid, TheCountdownCountsBeyondADay) {
+    openRaid();
+    RaidGameTeamInfo& raid = owned().RaidGameTeam;
     player.key("Escape");
     player.seconds(1);
 

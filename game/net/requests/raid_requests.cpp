@@ -22,13 +22,7 @@ void takeStages(ResRaidStageList list) {
 
 }  // namespace
 
-void RequestRaidStageList(engine::Action<> done) {
-    send<Protocol::RaidStageList>({}, [done](int, ResRaidStageList* reply) {
-        if (!reply) return;
-        takeStages(std::move(*reply));
-        done();
-    });
-}
+void RequestRaidStageList(OnSuccess done) { askForBody<Protocol::RaidStageList>({}, done, takeStages); }
 
 void RequestRaidCommand(std::string command, engine::Action<> done) {
     send<Protocol::GMCommand>({.command = std::move(command)}, [done](int, const ResGmCommnad* reply) {

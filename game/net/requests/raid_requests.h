@@ -6,9 +6,8 @@
 
 namespace zorvane::testPhotonServer {
 
-// Calls back only when the stages have arrived.
-void RequestRaidStageList(engine::Action<> done);
-// A developer's command that changes the stages; calls back likewise.
+void RequestRaidStageList(OnSuccess done);
+// A developer's command that changes the stages. Calls back only when they have arrived.
 void RequestRaidCommand(std::string command, engine::Action<> done);
 // The caller tells the player of an error.
 void RequestRaidBattleIn(int inStageId, int inRank, OnResult done);

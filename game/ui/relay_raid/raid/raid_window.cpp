@@ -107,10 +107,11 @@ bool RaidWindow::OnClickBackButton() {
 
 void RaidWindow::UpdateRaidStageList() {
     isTimeCheck = false;
-    testPhotonServer::RequestRaidStageList(bound(this, [this] {
-        m_CurDay = today();
-        isTimeCheck = !raid().IS_SERVER_CONNECT();
+    testPhotonServer::RequestRaidStageList(bound(this, [this](bool ok) {
+        isTimeCheck = ok && !raid().IS_SERVER_CONNECT();
         if (!isTimeCheck) delay(this, kPauseBeforeAskingAgain, [this] { isTimeCheck = true; });
+        if (!ok) return;
+        m_CurDay = today();
         SetStadiumData();
     }));
 }
@@ -143,7 +144,7 @@ void RaidWindow::setState(eState state) {
 }
 
 void RaidWindow::fixedUpdate() {
-    if (m_eState != eState::RaidWindow || !isTimeCheck || raid().RaidTime.count == 0) return;
+    if (m_eState != eState::RaidWindow || !isTimeCheck) return;
     if (raid().IS_SERVER_CONNECT() || today() != m_CurDay) return UpdateRaidStageList();
     const engine::TimeSpan left = raid().RaidTime - serverNow();
     const int64_t seconds = left.count / engine::oneSecond.count;
