@@ -73,13 +73,13 @@ void PopupGrowthResult::showTitle(std::string_view spritePattern) {
     setSprite(m_TitleTextmage, engine::format(spritePattern, m_ucData->m_refCharacterTableData->ElementalType));
 }
 
-void PopupGrowthResult::UpdateStat(UserCharacterInfo& character, std::string_view powerFormat) {
+void PopupGrowthResult::UpdateStat(UserCharacterInfo& character) {
     setText(m_lblLevel, std::to_string(character.Level));
     setText(m_lblLevelMax_Before, toText(m_ucData_Before->GetLevelMax(), "N0"));
     setText(m_lblLevelMax_After, toText(m_ucData->GetLevelMax(), "N0"));
-    setText(m_lblBattlePower, engine::format(powerFormat, character.BATTLE_POWER()));
+    setText(m_lblBattlePower, toText(character.BATTLE_POWER(), "N0"));
     for (size_t i = 0; const ePARTS_MAIN_STAT stat : kGrowthStats)
-        setText(m_listStat.at(i++), std::to_string(character.GetStat(stat)));
+        setText(m_listStat.at(i++), toText(character.GetStat(stat), "N0"));
 }
 
 Routine PopupGrowthResult::coEffectStarUp(int star, std::string_view sprite) {
@@ -107,7 +107,7 @@ void PopupPlayerGradeResult::Init() {
 }
 
 Routine PopupPlayerGradeResult::CoShowPage() {
-    UpdateStat(*m_ucData_Before, "{0:N0}");
+    UpdateStat(*m_ucData_Before);
     m_Skills->UpdateSkillSlot(*m_ucData, false);
     UpdateStar();
     co_await UpdateStatUp();
@@ -155,7 +155,7 @@ Routine PopupPlayerGradeResult::coUpdateStatUp() {
 
 Routine PopupPlayerLimitBreakResult::CoShowPage() {
     showTitle("Manager_Result_Transcend_Word{0}_JP");
-    UpdateStat(*m_ucData, "{0}");
+    UpdateStat(*m_ucData);
     m_Skills->UpdateSkillSlot(*m_ucData, true);
     m_Skills->ShowTranscendIcon(m_ucData->TranscendGrade != 1);
     showStars(gradeOf(m_ucData_Before),
@@ -187,7 +187,7 @@ Routine PopupPlayerLimitBreakResult::EffectTransSkillUp() {
 Routine PopupPlayerAwakenResult::CoShowPage() {
     const int awakened = m_ucData->GetAwakenGrade();
     showTitle("Manager_Result_Awaken_Word{0}_JP");
-    UpdateStat(*m_ucData, "{0}");
+    UpdateStat(*m_ucData);
     m_Skills->UpdateSkillSlot(*m_ucData, true);
     showStars(gradeOf(m_ucData_Before),
               [awakened](int star) { return star < awakened ? kAwakenStar : kTranscendStar; });

@@ -27,7 +27,7 @@ protected:
     virtual engine::Routine CoShowPage() = 0;
 
     void showTitle(std::string_view spritePattern);
-    void UpdateStat(UserCharacterInfo& character, std::string_view powerFormat);
+    void UpdateStat(UserCharacterInfo& character);
     // After a while the star with this number turns into the sprite.
     engine::Routine coEffectStarUp(int star, std::string_view sprite);
 

@@ -1,5 +1,6 @@
 #include "game/ui/characters/growth/player_window_skill.h"
 
+#include "engine/base/format.h"
 #include "engine/widgets/grid.h"
 #include "engine/widgets/scroll_view.h"
 #include "game/account/zv_user_data.h"
@@ -62,7 +63,7 @@ void SkillTabSlot::showPrice(const LevelledSkill& skill, const UserCharacterInfo
     const std::optional<int> price = ladder.priceAt(level);
     replacePicture(m_txtSource, tables().GetGoodsData(static_cast<int>(GoodsId::SKILL_POINT))->ItemIcon);
     if (price)
-        showCost(m_lblSource_Count, std::to_string(*price), !canPay(price));
+        showCost(m_lblSource_Count, engine::toText(*price, "N0"), !canPay(price));
     else if (ladder.maxLevel > 0 && level >= ladder.maxLevel)
         showCost(m_lblSource_Count, GetUIText("Commodity_Max"), false);
     else

@@ -36,7 +36,7 @@ void PopupSkillLevelUp::SetData(UserCharacterPtr character, const LevelledSkill&
     setText(m_lblSkillName, GetUIText(row->SkillNameId));
     setText(m_lblSkillLevel_Before, levelText(level));
     setText(m_lblSkillLevel_After, levelText(level < ladder.maxLevel ? level + 1 : level));
-    setText(m_lblSkill_Source_Count, std::to_string(ladder.priceAt(level).value_or(0)));
+    setText(m_lblSkill_Source_Count, engine::toText(ladder.priceAt(level).value_or(0), "N0"));
 }
 
 void PopupSkillLevelUp::RequestCharSkillLevelUp() {
@@ -59,8 +59,8 @@ void PopupSkillLevelClear::UpdateReturnSp() {
     if (!m_PlayerData) return;
     const int refund = skillRefundOf(*m_PlayerData);
     const bool isShort = account().userData.teamInfoData.GetBlueCoinTotal() < refund;
-    setText(m_lblReturnSpPoint, engine::format(GetUIText("Commodity_CheckNumber"), refund));
-    showCost(m_lblClearBlueJam, std::to_string(refund), isShort);
+    setText(m_lblReturnSpPoint, engine::format(GetUIText("Commodity_CheckNumber"), engine::toText(refund, "N0")));
+    showCost(m_lblClearBlueJam, engine::toText(refund, "N0"), isShort);
     ZorvaneUtil::SetButtonEnable(m_btnConfirm, !isShort);
 }
 

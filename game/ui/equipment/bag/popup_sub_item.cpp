@@ -49,7 +49,7 @@ void PopupSubItemInfo::SetInfo(UserItemPtr item) {
     setText(m_ItemName, GetUIText(row.NameId));
     setText(m_decLabl, GetUIText(row.DescriptionId));
     setText(m_QuantityCountLabel, engine::format(GetUIText("Goods_Count_1"), subItem->Count));
-    setText(m_SellMoneyLabel, std::to_string(row.SellGoldCost));
+    setText(m_SellMoneyLabel, toText(row.SellGoldCost, "N0"));
     showButtons();
 }
 
