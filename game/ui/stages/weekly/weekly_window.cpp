@@ -51,7 +51,6 @@ void WeeklyWindow::enabled() {
 void WeeklyWindow::take(const ResWeeklyGameList& reply) {
     steps::header().SetGoodsData(GoodsId::WEEKLY_TICKET, reply.dungeonTicket);
     GameManager::ins()->SetDailyBattleClearList(std::make_shared<std::vector<int>>(reply.clearList));
-    curTime = engine::Ticks(reply.serverTime);
     windows().UpdateGoods();
     if (isActive()) UpdateView();
 }
@@ -83,7 +82,6 @@ void WeeklyWindow::update() {
     time += engine::world().time().delta;
     if (time <= 1) return;
     time = 0;
-    curTime = curTime + engine::oneSecond;
     UpdateTime();
 }
 
@@ -100,8 +98,8 @@ void WeeklyWindow::showState(eState state) {
 
 void WeeklyWindow::SetWeeklySelectView() {
     showState(eState::WeeklySelect);
-    m_daysDrawn = curTime = serverNow();
-    const int today = weekly::dayOf(curTime);
+    m_daysDrawn = serverNow();
+    const int today = weekly::dayOf(m_daysDrawn);
     for (size_t i = 0; i < tableList.size(); ++i) weeklyItemList[i]->UpdateView(*tableList[i], today);
     const Row<JWeeklyGameStageData>& lastPlayed = GameManager::ins()->ChallengeDailyBattleData;
     selectDayOnBanner(!weekly::isWeekend(today) ? today : lastPlayed ? lastPlayed->DaySet : weekly::kMonday);
@@ -143,7 +141,7 @@ void WeeklyWindow::selectDayOnBanner(int day) {
 }
 
 void WeeklyWindow::UpdateTime() {
-    const auto timeLeft = [this](int day) { return weekly::closingTime(day, m_daysDrawn) - curTime; };
+    const auto timeLeft = [this](int day) { return weekly::closingTime(day, m_daysDrawn) - serverNow(); };
     const int daysToWait = weekly::daysUntilOpen(selectDay, weekly::dayOf(m_daysDrawn));
     bannerObj->SetValue(weeklyTimeLimitText(daysToWait > 1 ? engine::oneDay * daysToWait : timeLeft(selectDay)));
     for (const Ref<WeeklyItem>& item : weeklyItemList) item->UpdateTime(timeLeft(item->day()));

@@ -53,8 +53,7 @@ private:
     int selectDay = 0;
     bool isScrollview = false;  // the carousel chooses the day
     engine::Ticks m_daysDrawn;  // the days stay as they were then
-    engine::Ticks curTime;
-    float time = 0;  // since `curTime` last went on
+    float time = 0;             // since the times were last drawn
 };
 
 }  // namespace zorvane
