@@ -182,6 +182,7 @@ void PlayerWindow_LevelUp::ShowLevelUpEffect(UserCharacterPtr character, std::ve
 engine::Routine PlayerWindow_LevelUp::CoLevelUpEffect(UserCharacterPtr character, std::vector<int64_t> materials,
                                                       bool gainsLevel) {
     const BackKeyBlock backKey;
+    const TouchBlock touches;  // another tab would end the routine before its request
     show(m_Effect);
     co_await CoPlayToEnd(m_EffectAnimator, gainsLevel ? "LevelUp_Global" : "ExpUp_Global");
     const engine::Wait pause = gainsLevel ? engine::fixedStep() : engine::realSeconds(kPauseAfterExp);
