@@ -69,7 +69,10 @@ GameManager::GameManager()
       _globalDropEventInfo(std::make_unique<ResGlobalDropEventInfo>()) {}
 GameManager::~GameManager() = default;
 
-void GameManager::UserInfoInitialize() { TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1; }
+void GameManager::UserInfoInitialize() {
+    TicketOrder = TicketZoneSortNum = TicketGradeSortNum = 1;
+    Timer_Day = engine::calendar(serverNow()).day;
+}
 
 void GameManager::ForgetAccount() {
     mUserInfo = std::make_shared<UserInfo>();

@@ -145,7 +145,7 @@ private:
     std::vector<UserGlobalBuffInfo> _listGlobalBuff;
     GoodsRefill m_shoes;
     GoodsRefill m_leagueTickets;
-    int Timer_Day;  // of the month, when the day last changed
+    int Timer_Day;  // of the month, when the day last changed or the account was loaded
     std::unique_ptr<ResGlobalDropEventInfo> _globalDropEventInfo;
 };
 
