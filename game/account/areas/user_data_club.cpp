@@ -30,7 +30,7 @@ void UserData_Club::SetInfo(engine::Nested<GuildInfo> info) {
     m_Info = std::move(info);
 }
 
-// The highest level has nothing to reach: its bar is full.
+// The highest level has nothing to reach.
 int UserData_Club::GetNowExp() const {
     int before = 0;
     for (const Row<JClubLevelData>& row : levels())

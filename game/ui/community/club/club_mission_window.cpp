@@ -99,8 +99,9 @@ void ClubMissionWindow::SetLabel() {
 }
 
 void ClubMissionWindow::SetExpGage() {
-    const int exp = account().club.GetNowExp(), needed = account().club.GetNextExp();
-    setValue(m_ExpGage, needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 1.f);
+    const UserData_Club& club = account().club;
+    const bool isGrowing = !club.GetMaxLevel() && club.GetNextExp() > 0;
+    setValue(m_ExpGage, isGrowing ? static_cast<float>(club.GetNowExp()) / static_cast<float>(club.GetNextExp()) : 1);
 }
 
 void ClubMissionWindow::SetDayTime() {
