@@ -14,6 +14,8 @@ COMPONENT(ZVInGameDamageTextObject)
 
 namespace {
 
+constexpr float kRise = 1.7f;  // a second, so that the blows of a row stand above each other
+
 std::string added(int part) { return part < 1 ? "" : "+" + ZVInGameUtil::GetCommaString(part); }
 
 }  // namespace
@@ -39,7 +41,7 @@ void ZVInGameDamageTextObject::SetDamageInfo(const DamagePtr& inDamageInfo) {
 engine::Routine ZVInGameDamageTextObject::CrtMoveUp() {
     for (float left = 1; left > 0; left -= engine::frameTime()) {
         co_await engine::nextFrame();
-        object().setPosition(object().position() + engine::Vec3{0, engine::frameTime(), 0});
+        object().setPosition(object().position() + engine::Vec3{0, kRise * engine::frameTime(), 0});
     }
 }
 
