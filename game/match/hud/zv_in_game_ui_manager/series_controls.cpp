@@ -23,6 +23,15 @@ namespace zorvane {
 
 using engine::Ref;
 
+namespace {
+
+bool isUnderWay(const ZVInGamePlayingManager::ManagerInfo& play) {
+    return !play.isGamePlayFinish && play.curGamePlayingStatus >= eGamePlayingStatus::MatchStart &&
+           play.curGamePlayingStatus <= eGamePlayingStatus::ChangeTurn;
+}
+
+}  // namespace
+
 void ZVInGameUIManager::InitAutoBattleProgressObject() {
     if (UIAutoBattle_New) return;
     UIAutoBattle_New = partOf<ZVInGameUIAutoBattleProgressObject>(objectOf(UIBottomGroup), "ZVInGameUIAutoBattle");
@@ -106,13 +115,19 @@ void ZVInGameUIManager::OnClickPowerSaveMode() {
 void ZVInGameUIManager::PowerSaveModeOff(bool bForceOff) {
     if (!info.gameMgr || !info.playingMgr) return;
     const ZVInGamePlayingManager::ManagerInfo& play = info.playingMgr->info;
-    const bool isUnderWay = !play.isGamePlayFinish && play.curGamePlayingStatus >= eGamePlayingStatus::MatchStart &&
-                            play.curGamePlayingStatus <= eGamePlayingStatus::ChangeTurn;
-    if (!bForceOff && !isUnderWay) return;
+    if (!bForceOff && !isUnderWay(play)) {
+        run(CoWatchNextMatch());
+        return;
+    }
     engine::show(play.uiCameraCtr);
     if (play.powerSaveMode) play.powerSaveMode->OffPowerSaveMode();
     GameManager::ins()->SetPowerSaveMode(false);
     if (info.teamMgr) info.teamMgr->RestorePowerSaveMode();
+}
+
+engine::Routine ZVInGameUIManager::CoWatchNextMatch() {
+    co_await engine::until([this] { return isUnderWay(info.playingMgr->info); });
+    if (GameManager::ins()->IsPowerSaveMode()) PowerSaveModeOff(false);
 }
 
 }  // namespace zorvane

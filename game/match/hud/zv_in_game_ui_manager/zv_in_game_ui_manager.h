@@ -260,6 +260,7 @@ public:
     void DoActionUIGameFinish();
     engine::Routine CoShowReviewPopup();
     void OnClickPowerSaveMode();
+    // Between two matches it waits for the next one, unless it is forced.
     void PowerSaveModeOff(bool bForceOff);
 
     // result_sequence.cpp: the screens after a match.
@@ -344,6 +345,7 @@ private:
     engine::Ref<Control> bindControl(std::string_view path, bool UINoUseSwitch::*isRefused, Done otherwise = {});
 
     engine::Routine CrtHideBalloon(ObjectRef balloon);
+    engine::Routine CoWatchNextMatch();
     void giveUp();
     bool overlayTakesBackKey();
 
