@@ -20,6 +20,13 @@ Friends::const_iterator find(const Friends& friends, const FriendInfo& player) {
 
 }  // namespace
 
+void zvUserData_Friend::SetData(const ResFriendList& reply) {
+    SetFriendList(reply.friendList);
+    DailyRecvFriendPoint = reply.FriendPointRecvCount;
+    friendMatchHeartCount = reply.HeartCount;
+    isfriendReceivable = reply.IsReceivable;
+}
+
 void zvUserData_Friend::SetFriendList(const std::vector<FriendInfo>& friends) { _FriendList = share(friends); }
 void zvUserData_Friend::SetRecommendList(const std::vector<FriendInfo>& players) { _RecommendList = share(players); }
 

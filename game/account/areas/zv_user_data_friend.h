@@ -8,12 +8,14 @@
 namespace zorvane {
 
 struct FriendInfo;
+struct ResFriendList;
 
 // The friends and the players recommended as such. Screens hold the same records.
 class zvUserData_Friend {
 public:
     using Friends = std::vector<std::shared_ptr<FriendInfo>>;
 
+    void SetData(const ResFriendList& reply);
     const Friends& FriendList() const { return _FriendList; }
     void SetFriendList(const std::vector<FriendInfo>& friends);
     const Friends& RecommendList() const { return _RecommendList; }

@@ -219,13 +219,7 @@ void zvLoginManager::ReqDataWeeklyStageClearList() {
 
 void zvLoginManager::ReqFriendList() {
     RequestFriendList([done = dequeue()](int result, int id, const ResFriendList* reply) {
-        if (checkResult(result) && reply) {
-            zvUserData_Friend& friends = account().friendData;
-            friends.DailyRecvFriendPoint = reply->FriendPointRecvCount;
-            friends.SetFriendList(reply->friendList);
-            friends.friendMatchHeartCount = reply->HeartCount;
-            friends.isfriendReceivable = reply->IsReceivable;
-        }
+        if (checkResult(result) && reply) account().friendData.SetData(*reply);
         done(id, result);
     });
 }

@@ -5,6 +5,7 @@
 #include "engine/motion/particles.h"
 #include "game/account/areas/user_data_club.h"
 #include "game/account/areas/uset_data_time_package.h"
+#include "game/account/areas/zv_user_data_friend.h"
 #include "game/account/areas/zv_user_data_mission.h"
 #include "game/account/main_character.h"
 #include "game/account/models/user_character_info.h"
@@ -18,6 +19,7 @@
 #include "game/login/platform_settings.h"
 #include "game/login/zorvane_google_login_manager.h"
 #include "game/net/requests/arbeit_requests.h"
+#include "game/net/requests/friend_requests.h"
 #include "game/net/requests/mission_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/net/requests/team_requests.h"
@@ -134,6 +136,13 @@ void LobbyWindow::OnDayChange() {
     CheckGoldenPass({});
     testPhotonServer::RequestShopList([](int, int, const ResShopList* list) {
         if (list) renewPackages(entriesOf(*list, ShopType::Package));
+    });
+    const engine::Action<> showMarks = bound(this, &LobbyWindow::NewIcon);
+    testPhotonServer::RequestFriendList([showMarks](int result, int, const ResFriendList* friends) {
+        if (result != 0 || !friends) return;
+        account().friendData.SetData(*friends);
+        showMarks();
+        windows().UpdateNaviButton();
     });
 }
 

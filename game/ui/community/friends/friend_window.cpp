@@ -123,12 +123,9 @@ void FriendWindow::load(eFriendTab tab, engine::Action<> done) {
         setList(tab, players);
         mustLoad(tab) = false;
     };
-    const auto keepFriends = [keep](const ResFriendList& reply) {
-        zvUserData_Friend& store = account().friendData;
-        store.DailyRecvFriendPoint = reply.FriendPointRecvCount;
-        store.friendMatchHeartCount = reply.HeartCount;
-        store.isfriendReceivable = reply.IsReceivable;
-        keep(reply.friendList);
+    const auto keepFriends = [this](const ResFriendList& reply) {
+        account().friendData.SetData(reply);
+        mustLoad(eFriendTab::FriendList) = false;
     };
     const auto keepRecommended = [this, keep](const ResFriendRecommendList& reply) {
         keep(reply.recommendList);
