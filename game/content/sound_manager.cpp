@@ -272,7 +272,7 @@ Routine SoundManager::CoPlayBGM(std::string path, float delay, bool isStartLoadi
 
 void SoundManager::PlayBGMAudioClip(const Clip& _audioClip, float _delay, bool _loop) {
     if (!_audioClip || _audioClip->name() == playingBGMName) return;
-    playingBGMName = _audioClip->name();
+    onPlayed(playingBGMName = _audioClip->name());
     m_switchingBGM = run(CoSwitchBGM(_audioClip, _delay, _loop));
 }
 

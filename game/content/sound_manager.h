@@ -23,7 +23,7 @@ class SoundManager : public MonoSingleton<SoundManager> {
 public:
     using Clip = std::shared_ptr<engine::SoundClip>;
 
-    // Told the key of each sound that is played.
+    // Told the key of each sound that is played, and the name of each piece of music.
     inline static engine::Action<const std::string&> onPlayed;
 
     SoundManager();

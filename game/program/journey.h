@@ -45,7 +45,8 @@ namespace zorvane {
 //     rookies                 the first team is made of five players of level 1, for a match that is to be lost
 //     deal AABPWx             waits for the player's attack; luck then has dealt these cards (sample_hand.h)
 //     shortcut SCREEN TEXT    follows a link to a window or a popup, as a mission's button does
-//     heard KEY               a sound of the sound tables has been played since the last touch or key, or is soon
+//     heard KEY               a sound of the sound tables, or a piece of music, has been played since the last touch or
+//                             key, or is soon
 //     settled                 the client's account is the server's, as it must be at the end
 //     roam 2000 SEED calm     or stormy: the monkey, which must find back to the lobby; then a log-in and `settled`
 //     roam-after 17 WORDS     as a first step: the journey ends after so many more steps, with `roam WORDS`, `tracks`

@@ -149,18 +149,24 @@ void ZVInGameManager::showIntro(Action<> inOnFinish) {
                             }));
 }
 
+CharacterRef ZVInGameManager::stageBoss() const {
+    const MatchRule& row = rule();
+    const bool showsBoss = row.boss == MatchRule::Boss::Always ||
+                           (row.boss == MatchRule::Boss::OnBossStage && info.stageData->isBossStage);
+    if (!showsBoss || !info.teamMgr || !info.teamMgr->info.enemyTeamCtr) return {};
+    return ZVInGameUtil::GetValueInArray(info.teamMgr->info.enemyTeamCtr->GetBossCharCtrList(), 0);
+}
+
+void ZVInGameManager::playStageMusic() const {
+    const int own = info.stageData->bgm;
+    ZorvaneScene::DoActionSceneBGM_Battle(own > 0 ? own : stageBoss() ? rule().bossMusic : rule().music);
+}
+
 // The stage's music and, where it has one, its boss.
 void ZVInGameManager::introduceStage(Action<> inOnFinish) {
-    const MatchRule& row = rule();
-    const ZVInGameStageData& stage = *info.stageData;
-    const bool showsBoss =
-        row.boss == MatchRule::Boss::Always || (row.boss == MatchRule::Boss::OnBossStage && stage.isBossStage);
-    CharacterRef boss;
-    if (showsBoss && info.teamMgr && info.teamMgr->info.enemyTeamCtr)
-        boss = ZVInGameUtil::GetValueInArray(info.teamMgr->info.enemyTeamCtr->GetBossCharCtrList(), 0);
-
-    ZorvaneScene::DoActionSceneBGM_Battle(stage.bgm > 0 ? stage.bgm : boss ? row.bossMusic : row.music);
-    if (!boss || (row.hasDialog && GameManager::ins()->IsPowerSaveMode())) return inOnFinish();
+    playStageMusic();
+    const CharacterRef boss = stageBoss();
+    if (!boss || (rule().hasDialog && GameManager::ins()->IsPowerSaveMode())) return inOnFinish();
     info.uiMgr->DoShowFxIntroduceBoss(boss, inOnFinish);
 }
 

@@ -99,6 +99,7 @@ public:
         return dynamic_cast<const Stage*>(info.stageData.get());
     }
     const MatchRule& rule() const;
+    void playStageMusic() const;
 
     // zv_in_game_manager.cpp: the states that a match goes through.
     void started() override;
@@ -192,6 +193,7 @@ private:
     engine::Action<> entering(eGameStatus status);
     void showIntro(engine::Action<> inOnFinish);
     void introduceStage(engine::Action<> inOnFinish);
+    CharacterRef stageBoss() const;  // none where the rule shows none
 
     template <class Stage>
     Stage& makeStage();
