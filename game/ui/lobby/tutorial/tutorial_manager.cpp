@@ -17,6 +17,7 @@
 #include "game/ui/lobby/tutorial/popup_dialog.h"
 #include "game/ui/lobby/tutorial/tutorial_view.h"
 #include "game/ui/stages/story/story_dialog_script.h"
+#include "game/ui/widgets/scopes.h"
 
 namespace zorvane {
 
@@ -123,7 +124,10 @@ void TutorialManager::Clear() {
 
 engine::Routine TutorialManager::DelayStep(float inDelayTime) {
     const int turn = m_turn;
-    co_await engine::seconds(inDelayTime);
+    {
+        const TouchBlock touches;  // a menu that opens now would lie over what the next step points at
+        co_await engine::seconds(inDelayTime);
+    }
     if (turn == m_turn) Step();
 }
 
