@@ -5,6 +5,7 @@
 #include "game/app/state/user_info.h"
 #include "game/ui/community/profile/player_texts.h"
 #include "game/ui/community/profile/popup_user_info.h"
+#include "game/ui/framework/window_manager/window_manager.h"
 
 namespace zorvane {
 
@@ -60,7 +61,7 @@ void PopupChatView::OnClickTap_Public() {
 }
 
 void PopupChatView::OnClickTap_Club() {
-    if (!account().club.Info()) return;
+    if (!account().club.Info()) return toast("SERVER_ERROR_2606");
     Save_Distance_Public();
     showTab(eState::Club);
 }

@@ -239,7 +239,8 @@ int FriendWindow::friendMaxCount() {
 
 void FriendWindow::OnClickSearch() {
     const std::string code(engine::trimmed(m_InputFriendCode->value()));
-    if (code.empty() || code == ownFriendCode()) return;
+    if (code.empty()) return;
+    if (code == ownFriendCode()) return toast("Friends_Msg_CannotFindUser");
     const auto found = [this](const ResFriendSearch& reply) {
         if (reply.friendInfo->userSN <= 0) return toast("Friends_Msg_CannotFindUser");
         setList(eFriendTab::FriendAdd, {*reply.friendInfo});
