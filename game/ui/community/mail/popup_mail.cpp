@@ -38,8 +38,11 @@ void PopupMail::OnClickTabReward() {
     if (m_eTab != eTab::Reward) SetTab(eTab::Reward);
 }
 
+// What has expired since the log-in is there by now.
 void PopupMail::OnClickTabHistory() {
-    if (m_eTab != eTab::History) SetTab(eTab::History);
+    if (m_eTab == eTab::History) return;
+    SetTab(eTab::History);
+    testPhotonServer::RequestPostHistory(bound(this, [this](int, int) { redraw(); }));
 }
 
 void PopupMail::SetTab(eTab tab) {
