@@ -77,6 +77,27 @@ TEST_F(Modes, TheAthleticTeamClosesItsGapsAndKeepsALeader) {
     EXPECT_EQ(athletic.TEAM_MARK(), 100);
 }
 
+TEST_F(Modes, AnotherAccountOfTheDeviceFindsNoTeamsOfTheFirst) {
+    set(T::JRaidStage, R"({"Id":10,"RaidStageGroupId":1})");
+    set(T::JRaidStadium, R"({"Id":1,"RaidStageGroupId":1,"RaidType":1})");
+    RaidGameTeamInfo raid;
+    raid.SetRaidStageData(10, 1);
+    raid.JoinRaidTeam(0, {1, 2});
+    AthleticTeamInfo athletic;
+    athletic.JoinTeam({1, 2});
+    RelayGameTeamInfo relay;
+    relay.SetMember(0, 0, user().GetUserCharacter(1));
+    relay.SaveMember();
+    for (const auto& [account, leader] : {std::pair("F", 1), {"G", 0}, {"F", 1}}) {
+        user().teamInfoData.friendCode = account;
+        raid.LoadTeam();
+        athletic.LoadTeam();
+        EXPECT_EQ(raid.GetLeader(0), leader);
+        EXPECT_EQ(athletic.TEAM_LEADER(), leader);
+        EXPECT_EQ(bool(RelayGameTeamInfo().GetLeaderData()), leader == 1);
+    }
+}
+
 TEST_F(Modes, TheRelaySquadIsKeptUntilTheServerHasIt) {
     {
         RelayGameTeamInfo relay;

@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
 #include "engine/device/device.h"
+#include "game/account/models/kept_teams.h"
 #include "game/account/models/team_sum_power.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
@@ -28,9 +29,9 @@ void AthleticTeamInfo::SetTeamLeader(int64_t serial) {
     SaveLeader();
 }
 
-void AthleticTeamInfo::SaveLeader() const { stored().setText(KeyTeamLeader, std::to_string(m_TeamLeader)); }
+void AthleticTeamInfo::SaveLeader() const { keepTeam(KeyTeamLeader, std::to_string(m_TeamLeader)); }
 
-void AthleticTeamInfo::SaveTeam() const { stored().setText(KeyTeam, serialsToText(m_team.serials()) + ","); }
+void AthleticTeamInfo::SaveTeam() const { keepTeam(KeyTeam, serialsToText(m_team.serials()) + ","); }
 
 int AthleticTeamInfo::GetTeamMark() const { return engine::parseNumber<int>(stored().getText(markKey())).value_or(0); }
 
@@ -39,13 +40,13 @@ int AthleticTeamInfo::TEAM_MARK() const { return GetTeamMark() < 1 ? kUsualMark 
 void AthleticTeamInfo::SetTeamMark(int mark) { stored().setText(markKey(), std::to_string(mark)); }
 
 void AthleticTeamInfo::LoadTeam() {
-    m_team.fill(serialsFromText(stored().getText(KeyTeam)));
+    m_team.fill(serialsFromText(keptTeam(KeyTeam)));
     UpdateTeamEmptySlot();
     LoadLeader();
 }
 
 void AthleticTeamInfo::LoadLeader() {
-    m_TeamLeader = m_team.leader(engine::parseNumber<int64_t>(stored().getText(KeyTeamLeader)).value_or(0));
+    m_TeamLeader = m_team.leader(engine::parseNumber<int64_t>(keptTeam(KeyTeamLeader)).value_or(0));
 }
 
 void AthleticTeamInfo::JoinTeam(std::vector<int64_t> serials) {

@@ -1,7 +1,7 @@
 #include "game/account/areas/raid_game_team_info.h"
 
 #include "engine/base/numbers.h"
-#include "engine/device/device.h"
+#include "game/account/models/kept_teams.h"
 #include "game/account/models/team_sum_power.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/raid_records.h"
@@ -67,15 +67,14 @@ std::string RaidGameTeamInfo::key(std::string_view what) const {
 }
 
 void RaidGameTeamInfo::save(std::string_view what, std::string_view text) const {
-    if (const std::string name = key(what); !name.empty()) engine::device().settings.setText(name, text);
+    if (const std::string name = key(what); !name.empty()) keepTeam(name, text);
 }
 
 void RaidGameTeamInfo::LoadTeam() {
-    const engine::Settings& stored = engine::device().settings;
-    m_TeamLeader = serialsFromText(stored.getText(key("Leader")));
+    m_TeamLeader = serialsFromText(keptTeam(key("Leader")));
     m_TeamLeader.resize(teamCount);
     for (int team = 0; team < teamCount; ++team) {
-        m_TeamMemberData[team].fill(serialsFromText(stored.getText(key(std::to_string(team)))));
+        m_TeamMemberData[team].fill(serialsFromText(keptTeam(key(std::to_string(team)))));
         UpdateTeamEmptySlot(team);
         m_TeamLeader[team] = m_TeamMemberData[team].leader(m_TeamLeader[team]);
     }
@@ -108,7 +107,7 @@ void RaidGameTeamInfo::RefreshTeamMember() {
 }
 
 SkillTeamInfo RaidGameTeamInfo::TEAM_SKILL() {
-    const int chosen = engine::parseNumber<int>(engine::device().settings.getText(key("Skill"))).value_or(0);
+    const int chosen = engine::parseNumber<int>(keptTeam(key("Skill"))).value_or(0);
     if (chosen != 0) return SkillTeamInfo(chosen);
     SetTeamSkill(SkillTeamInfo::defaultId());
     return SkillTeamInfo(SkillTeamInfo::defaultId());

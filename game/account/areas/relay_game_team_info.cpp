@@ -4,7 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
-#include "engine/device/device.h"
+#include "game/account/models/kept_teams.h"
 #include "game/account/models/team_places.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/account/zv_user_data.h"
@@ -94,7 +94,7 @@ bool RelayGameTeamIMember::CheckAbleCharData() const {
 RelayGameTeamInfo::~RelayGameTeamInfo() = default;
 
 RelayGameTeamInfo::RelayGameTeamInfo() {
-    const std::vector<std::string> lines = engine::split(engine::device().settings.getText(KeyRelayTeamMember), "|");
+    const std::vector<std::string> lines = engine::split(keptTeam(KeyRelayTeamMember), "|");
     for (int line = 0; line < std::min<int>(lineCount, lines.size()); ++line) {
         const std::vector<int64_t> serials = serialsFromText(lines[line]);
         for (int slot = 0; slot < std::ssize(serials); ++slot)
@@ -124,7 +124,7 @@ void RelayGameTeamInfo::SaveMember() const {
         for (const RelayMemberPtr& member : line) serials.push_back(member ? member->m_charInfo->Sn : 0);
         lines.push_back(serialsToText(serials));
     }
-    engine::device().settings.setText(KeyRelayTeamMember, engine::join(lines, "|"));
+    keepTeam(KeyRelayTeamMember, engine::join(lines, "|"));
 }
 
 void RelayGameTeamInfo::RefreshCharData() {
