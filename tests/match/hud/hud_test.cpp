@@ -131,6 +131,12 @@ TEST_F(Hud, ItsButtonsFollowAWindowThatNarrows) {
     player.frames(2);
     for (const char* button : {"ZVInGameUITargetChangeButton", "ZVInGameUIGaugeSkill_TeamPass"})
         EXPECT_LT(player.placeOf(*player.find(button))->x, 1280) << button;
+
+    screen.setSize(1560, 720);
+    touch("Toggle_Pause");
+    screen.setSize(1280, 720);
+    player.frames(2);
+    look("pause_narrowed");
 }
 
 TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
