@@ -173,7 +173,9 @@ void zvChatManager::ClubSystemAction(const ChattingData& data) {
     const std::vector<std::string> parts = engine::split(*data.m_Text, "-");
     if (parts.size() < 2 || parts[0] != engine::enumName(eClubCommand::BAN)) return;
     const auto banned = engine::parseNumber<int64_t>(parts[1]);
-    if (banned && GameCommon::GetFriendCode(*banned) == ownFriendCode()) UnSubscriptClubChannel();
+    if (!banned || GameCommon::GetFriendCode(*banned) != ownFriendCode()) return;
+    account().club.SetInfo({});
+    UnSubscriptClubChannel();
 }
 
 }  // namespace zorvane
