@@ -114,6 +114,17 @@ void ScrollView::setShare(Vec2 share) {
     for (const Axis axis : axes()) place(axis, share.*axis);
 }
 
+void ScrollView::reveal(const Object& part) {
+    stop();
+    const Rect wanted = boundsBelow(part, m_panel->object()), shown = view();
+    const Vec2 fromStart{shown.x - wanted.x, shown.y - wanted.y};
+    const Vec2 fromEnd{shown.right() - wanted.right(), shown.top() - wanted.top()};
+    for (const Axis axis : axes()) {
+        const auto [least, most] = std::minmax(fromStart.*axis, fromEnd.*axis);
+        shift(axis, std::clamp(0.f, least, most));
+    }
+}
+
 void ScrollView::place(Axis axis, float share) {
     const Room room = this->room(axis);
     const float hidden = share * std::max(0.f, room.all());

@@ -40,6 +40,8 @@ public:
     void reset();
     // To a part of the way: 0 is the start, on the left or at the top, and 1 the end.
     void setShare(Vec2 share);
+    // Just so far that all of the object can be seen.
+    void reveal(const Object& part);
     // By exactly so much, also beyond the ends.
     void moveBy(Vec2 way);
     // Glides until the panel stands there. `ended` is not called when the player takes over.

@@ -137,6 +137,14 @@ TEST_F(ScrollTest, BeyondItsEndsTheContentGivesWayLessAndLessAndComesBackExactly
     EXPECT_NEAR(scrolled(view), 900, 0.01f);
 }
 
+TEST_F(ScrollTest, ItMovesNoFurtherThanItTakesToShowARow) {
+    const Ref<ScrollView> view = list(20);
+    for (const auto& [row, way] : {std::pair("9", 300.f), {"6", 300.f}, {"2", 120.f}, {"0", 0.f}}) {
+        view->reveal(*view->object().find(row));
+        EXPECT_FLOAT_EQ(scrolled(view), way) << row;
+    }
+}
+
 TEST_F(ScrollTest, ItMovesTheSameAtEveryFrameRateAndWhileTheMatchStandsStill) {
     world.setTimeScale(0);
     const Ref<ScrollView> view = list(100);

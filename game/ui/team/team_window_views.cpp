@@ -97,6 +97,7 @@ void TeamWindow::UpdateTeamButton(int teamNo) {
         tab.ACT_CLICK_TEAM = bound(this, &TeamWindow::SetTeam);
     };
     m_TeamScrollView.Show<ButtonTeamTab>("ButtonTeamTab", std::move(numbers), fill);
+    m_TeamScrollView.SetFocus(teamNo - 1, false);
     UpdateTeamExpand();
 }
 

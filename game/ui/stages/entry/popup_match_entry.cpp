@@ -60,8 +60,10 @@ void PopupMatchEntry::UpdateTeamButton(int teamNo) {
         m_TeamScrollView->recompute();
     }
     for (int number = 1; const Ref<ButtonTeamTab>& tab : m_listTeamButton) {
-        tab->SetData(number);
-        tab->ActiveButton(number++ == teamNo);
+        const bool isChosen = number == teamNo;
+        tab->SetData(number++);
+        tab->ActiveButton(isChosen);
+        if (isChosen) m_TeamScrollView->reveal(tab->object());
     }
 }
 
