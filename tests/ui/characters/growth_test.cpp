@@ -123,7 +123,8 @@ TEST_F(GrowthTest, LeavingTheTabDuringTheEffectSendsNothing) {
     touch("m_Materials/View/0");
     touch("m_btnLevelUp");
     touch("PopupPlayerLevelUpConfirm/m_btnConfirm");
-    touch("m_Buttons/Info");
+    engine::world().first<PlayerWindow>()->ShowPlayerManage();
+    player.frames(2);
     EXPECT_FALSE(windows().isEscapeDisableUseWindow());
     player.seconds(2);
     EXPECT_EQ(all().size(), before);
@@ -143,6 +144,16 @@ TEST_F(GrowthTest, TheAutomaticChoiceTakesTheLeastValuableOfTheOwnElementFirst) 
     }
     EXPECT_EQ(kinds, (decltype(kinds){{2, true}, {2, false}, {1, true}, {1, false}, {3, true}, {3, false}}));
     EXPECT_EQ(std::pair(order[3]->m_refCharacterTableData->Rarity, order[3]->Level), std::pair(1, 1));
+}
+
+TEST_F(GrowthTest, NobodyToPickGreysTheAutomaticChoice) {
+    enter();
+    const auto isOffered = [&] { return player.find("m_btnRegistration")->get<engine::Button>()->isEnabled(); };
+    open(owned(kMilo, 1), eManageTab::LevelUp);
+    EXPECT_TRUE(isOffered());
+    for (const UserCharacterPtr& one : all()) one->IsLock = true;
+    windows().RefreshCurrentView();
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(GrowthTest, TheCostFollowsPurseAndDiscounts) {

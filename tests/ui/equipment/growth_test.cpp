@@ -69,6 +69,17 @@ TEST_F(EquipGrowth, TenMaterialsAreTheMostAndTapsMakeNoObjects) {
     EXPECT_EQ(window->object().allBelow<engine::Component>().size(), parts);
 }
 
+TEST_F(EquipGrowth, NothingToPickGreysTheAutomaticChoice) {
+    const auto isOffered = [&] { return player.find("m_btnRegistration")->get<engine::Button>()->isEnabled(); };
+    const auto target = ownEquipment(kJersey);
+    const auto window = windows().PushWindow<Common_EquipLevelUp>();
+    window->SetData(target);
+    EXPECT_FALSE(isOffered());
+    ownEquipment(kGloves);
+    window->SetData(target);
+    EXPECT_TRUE(isOffered());
+}
+
 TEST_F(EquipGrowth, OnlyItsOwnDiscountsLowerThePriceOfFeeding) {
     const auto buff = [](BuffType type, int percent) {
         return UserGlobalBuffInfo{.buffInfo = {.buffType = static_cast<int>(type),

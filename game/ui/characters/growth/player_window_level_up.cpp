@@ -72,11 +72,14 @@ void PlayerWindow_LevelUp::OnClickItem(const UserCharacterPtr& character) {
 
 void PlayerWindow_LevelUp::OnClickRegistration() {
     if (refuseAtCap()) return;
-    const int element = m_PlayerData->m_refCharacterTableData->ElementalType;
-    for (const UserCharacterPtr& candidate : autoSelectionOrder(m_Materials->listed(), element)) {
+    for (const UserCharacterPtr& candidate : candidates()) {
         if (std::ssize(m_listSelect) >= MAX_SOURCE_COUNT || refuseAtCap()) return;
         AddSource(candidate);
     }
+}
+
+UserCharacters PlayerWindow_LevelUp::candidates() const {
+    return autoSelectionOrder(m_Materials->listed(), m_PlayerData->m_refCharacterTableData->ElementalType);
 }
 
 void PlayerWindow_LevelUp::OnClickReset() {
@@ -117,6 +120,7 @@ void PlayerWindow_LevelUp::RefreshSource() {
 
     const bool hasAny = !m_listSelect.empty();
     show(m_btnRegistration, !hasAny);
+    ZorvaneUtil::SetButtonEnable(m_btnRegistration, !candidates().empty());
     show(m_lblMessage_Help, !hasAny);
     show(m_btnReset, hasAny);
     show(m_lblLevel_Next, hasAny);

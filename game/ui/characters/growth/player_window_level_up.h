@@ -39,6 +39,7 @@ private:
     void OnClickItem(const UserCharacterPtr& character);
     void OnClickSourceItem(int, const UserCharacterPtr& character) { RemoveSource(character->Sn); }
     void OnClickRegistration();
+    UserCharacters candidates() const;  // of the automatic choice
     void OnClickReset();
     bool refuseAtCap() const;
 

@@ -99,6 +99,8 @@ void Common_EquipLevelUp::SetOrderButtonState() { showOrder(m_btnOrder, m_sort);
 void Common_EquipLevelUp::UpdateScrollList() {
     const UserEquipments& owned = account().userData.GetUserEquipmentItemList();
     m_listUeDataSort = m_Target ? feedCandidates(owned, *m_Target, m_eParstTab, m_Filter, m_sort) : UserEquipments();
+    const PARTS part = m_Target ? m_Target->TABLE().PART_TYPE() : PARTS::NONE;
+    ZorvaneUtil::SetButtonEnable(m_btnRegistration, !autoPickOrder(m_listUeDataSort, part).empty());
 }
 
 void Common_EquipLevelUp::InitScrollView() {
