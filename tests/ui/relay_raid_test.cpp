@@ -57,7 +57,8 @@ protected:
         popup->isTestCheat = true;
         popup->isTestClear = isClear;
         ASSERT_TRUE(player.waitFor([&] { return !popup; }));
-        if (isClear) touch({"m_listCard/Card1/m_Button", "PopupRelayCheerCardSelect/m_btnConfirm"});
+        if (relayRun().GetWorldState() == eRelayState::Play)
+            touch({"m_listCard/Card1/m_Button", "PopupRelayCheerCardSelect/m_btnConfirm"});
     }
     void pickUp(std::string_view ground) {
         touch({ground});

@@ -25,7 +25,8 @@ RelayGameTeamInfo& relayRun() {
 bool isCheerDue() {
     const RelayGameStage* stay = relayRun().GetStayStageInfo();
     const Row<JRelayGameStageData> row = relayRun().CURRENT_STAGE_TABLE();
-    return stay && row && !isPickUp(*row) && stay->isClear == 1 && stay->isStay == 1 && stay->buffId == 0;
+    return relayRun().GetWorldState() == eRelayState::Play && stay && row && !isPickUp(*row) && stay->isClear == 1 &&
+           stay->isStay == 1 && stay->buffId == 0;
 }
 
 int showSquad(const std::vector<engine::Ref<PlayerThumbnail_Relay>>& cards) {

@@ -13,7 +13,8 @@ bool isPickUp(const JRelayGameStageData& stage);
 // The account's run. Some replies replace it, so nobody keeps it; throws before the stages have arrived.
 RelayGameTeamInfo& relayRun();
 
-// The squad stands on a stage that it has won, and the player has not chosen the stage's card.
+// The squad stands on a stage that it has won, and the player has not chosen the stage's card. After the last stage no
+// match is left that a card could help in.
 bool isCheerDue();
 
 // Draws the squad line by line, the knocked-out ones at the back, and answers the power of those who stand.
