@@ -331,6 +331,20 @@ TEST_F(Turns, WhoFallsWithTheBallAsATurnBeginsLeavesItOnTheCourt) {
     EXPECT_FALSE(play().curHasBallCharCtr()->info.isDead);
 }
 
+TEST_F(Turns, TheClockGoesOnWithTheNextChoiceHoweverManyHaveFallenBeforeIt) {
+    begin(eTeamType::Team_Left);
+    const auto fellOne = [] {
+        const CharacterRef last = guests().info.insideCharCtrList.back();
+        strike(last, {}, health(last));
+    };
+    HangEventManager::Receive("OnGameTurnStart", log.get(), [&](const HangEventSendStruct&) { fellOne(); });
+    fellOne();
+    attack(Offence::NormalShoot);
+    ASSERT_TRUE(comesTo(Status::WaitingControl));
+    EXPECT_EQ(guests().info.aliveCharCtrList.size(), 3u);
+    EXPECT_FALSE(play().gamePlayingTimer->isPause);
+}
+
 TEST_F(Turns, AClockThatRunsOutDuringAChoiceEndsPlayWithADraw) {
     begin(eTeamType::Team_Left);
     guests().info.aliveCharCtrList.pop_back();

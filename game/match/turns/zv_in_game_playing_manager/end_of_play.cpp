@@ -57,7 +57,8 @@ std::vector<CharacterRef> ranked(std::vector<CharacterRef> characters) {
 void ZVInGamePlayingManager::DoActionOutForDeadCharList(Done inOnFinish) {
     if (info.curDeadCharCtrList.empty() || debugSwitch.isForceNoDead) return inOnFinish();
     if (isAthletic() && raiseAthleticBoss()) return inOnFinish();
-    DoGamePlayTimePause();
+    // Usually it stands still since the turn's end, and the next choice takes back no more than that.
+    if (!info.gamePlayingTimer->isPause) DoGamePlayTimePause();
     info.refreeCtr->DoActionCutsceneCharacterDeath();
     after(0.5f, [this, inOnFinish] { sendOff(inOnFinish); });
 }
