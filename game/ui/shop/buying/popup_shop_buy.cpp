@@ -111,15 +111,21 @@ void PopupNormalShopBuy::SetBuyCount(const ShopProduct& product) {
 
 void PopupNormalShopBuy::SetInputCount(int64_t count) {
     m_CurCount = static_cast<int>(std::clamp<int64_t>(count, kMinCount, m_MaxCount));
+    m_isTyped = false;
     setText(m_inputCount, engine::toText(m_CurCount, "N0"));
     SetProductBuy();
     if (m_inputBoxCollider) m_inputBoxCollider->setEnabled(canPay());
 }
 
-// What is no number leaves the count as it was.
+// The first digit takes the place of a count that the player has not typed. What is no number leaves it as it was.
 void PopupNormalShopBuy::OnChangeCount() {
-    const std::string digits = engine::replaceAll(m_inputCount->value(), ",", "");
-    SetInputCount(digits.empty() ? kMinCount : engine::parseNumber<int64_t>(digits).value_or(m_CurCount));
+    std::string digits = engine::replaceAll(m_inputCount->value(), ",", "");
+    const std::string shown = std::to_string(m_CurCount);
+    if (digits == shown) return;
+    if (!m_isTyped && digits.starts_with(shown)) digits.erase(0, shown.size());
+    const auto typed = engine::parseNumber<int64_t>(digits);
+    SetInputCount(digits.empty() ? kMinCount : typed.value_or(m_CurCount));
+    m_isTyped = typed == m_CurCount;
 }
 
 }  // namespace zorvane

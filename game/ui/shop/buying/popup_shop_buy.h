@@ -81,6 +81,7 @@ private:
     engine::Ref<engine::Input> m_inputCount;
     engine::Ref<engine::BoxCollider> m_inputBoxCollider;
     int m_MaxCount = kMinCount;
+    bool m_isTyped = false;  // the count, by the player
 };
 
 // Opens the plain popup.
