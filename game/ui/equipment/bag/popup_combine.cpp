@@ -15,6 +15,7 @@
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/forms/cost_line.h"
 #include "game/ui/widgets/forms/count_chooser.h"
+#include "game/ui/widgets/forms/growth_cost.h"
 #include "game/ui/widgets/rewards/popup_reward.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
 #include "game/ui/widgets/rewards/reward_thumbnail.h"
@@ -31,11 +32,21 @@ COMPONENT(PopupCharacterPieceCombine)
 COMPONENT(PopupSubItemCombineResult)
 COMPONENT(PopupSubItemCombineItemResult)
 
+namespace {
+
+std::vector<UserGlobalBuffInfo> discounts() {
+    return GameManager::ins()->GetGlobalBuff(BuffType::Gold_Reduce_Item_Combine);
+}
+
+}  // namespace
+
+void PopupCombineBase::Refresh() {
+    PopupConfirm::Refresh();
+    UpdateButtonState();
+}
+
 void PopupCombineBase::showRecipe(Recipe recipe) {
     m_recipe = recipe;
-    const std::vector<UserGlobalBuffInfo> buffs = GameManager::ins()->GetGlobalBuff(BuffType::Gold_Reduce_Item_Combine);
-    for (const UserGlobalBuffInfo& buff : buffs) m_recipe.discount(buff.buffInfo.buffValue);
-    show(m_sprGlobaBuff, !buffs.empty());
     replacePicture(m_Before->icon,
                    GetProductIconName(ProductType::SUB_ITEM, subItem ? subItem->ItemId : recipe.inputId));
     m_Count->Show(1, m_recipe.mostFrom(held()), bound(this, [this](int) { CalculateCombineValue(); }));
@@ -60,7 +71,17 @@ void PopupCombineBase::UpdateThumbAfterCount() {
     setText(m_After->count, format("[{0}]{1:N0}", colour(), Select_Count() * m_recipe.productCount));
 }
 
-bool PopupCombineBase::CheckNeedGold() { return m_Cost->Show(GoodsId::GOLD, int64_t{Select_Count()} * m_recipe.gold); }
+int PopupCombineBase::goldForOne() const {
+    Recipe recipe = m_recipe;
+    for (const UserGlobalBuffInfo& buff : discounts()) recipe.discount(buff.buffInfo.buffValue);
+    return recipe.gold;
+}
+
+bool PopupCombineBase::CheckNeedGold() {
+    show(m_sprGlobaBuff, !discounts().empty());
+    m_priceWatch = run(watchPrice([this] { return goldForOne(); }));
+    return m_Cost->Show(GoodsId::GOLD, int64_t{Select_Count()} * goldForOne());
+}
 
 void PopupCombineBase::UpdateButtonState() {
     ZorvaneUtil::SetButtonEnable(m_btnConfirm, CheckNeedGold() && hasPieces());

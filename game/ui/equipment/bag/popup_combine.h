@@ -30,6 +30,7 @@ class PopupCombineBase : public PopupConfirm {
     FIELDS(PopupCombineBase, PopupConfirm, m_Before, m_After, m_Des, m_Count, m_Cost, m_sprGlobaBuff)
 public:
     void OnClickConfirm() override;
+    void Refresh() override;
     virtual void RequestSubItemCombineBadge() = 0;
 
     void CalculateCombineValue();
@@ -47,10 +48,11 @@ protected:
     engine::Ref<CombineThumbnail> m_After;
     engine::Ref<engine::Label> m_Des;
     UserItemPtr subItem;  // none of a badge that the player does not hold
-    Recipe m_recipe;      // at the price of this moment
+    Recipe m_recipe;
 
 private:
     int held() const;
+    int goldForOne() const;  // after the discounts of this moment
     bool hasPieces() const { return m_recipe.mostFrom(held()) > 0; }
     std::string_view colour() const { return hasPieces() ? "FFFFFF" : "FF0000"; }
 
@@ -58,6 +60,7 @@ private:
     engine::Ref<CountChooser> m_Count;
     engine::Ref<CostLine> m_Cost;
     engine::Ref<engine::Object> m_sprGlobaBuff;
+    engine::RoutineSlot m_priceWatch;
 };
 
 // Makes better badges, or the product of an item that is there to be combined.

@@ -59,6 +59,12 @@ void Common_EquipLevelUp::OnEnterWindow() {
     SetData(m_Target ? ownedItem(m_Target->Sn) : nullptr);
 }
 
+// Gold may have come by mail.
+void Common_EquipLevelUp::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    RefreshSource();
+}
+
 void Common_EquipLevelUp::OnExitWindow() {
     BaseMainWindow::OnExitWindow();
     m_coLevelUpEffect.stop();
@@ -208,6 +214,7 @@ void Common_EquipLevelUp::showGold(int cost) {
     show(m_sprGlobaBuff, price.isDiscounted());
     showCost(m_lblLevelUpGold, toText(price.shownCost(), "N0"), isShort);
     ZorvaneUtil::SetButtonEnable(m_btnLevelUp, !m_listSelect.empty() && !isShort);
+    m_priceWatch = run(watchPrice([price] { return price.shownCost(); }));
 }
 
 void Common_EquipLevelUp::OnClickTab(PARTS part) {

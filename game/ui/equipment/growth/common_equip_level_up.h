@@ -32,6 +32,7 @@ public:
 
     void Init() override;
     void OnEnterWindow() override;
+    void OnStartWindow() override;
     void OnExitWindow() override;
     void SetData(UserEquipmentPtr data);
 
@@ -86,7 +87,7 @@ private:
     SortChoice m_sort;
     EquipFilterInfo m_Filter;
     bool m_isEnterfirst = true;
-    engine::RoutineSlot m_coLevelUpEffect;
+    engine::RoutineSlot m_coLevelUpEffect, m_priceWatch;
 };
 
 }  // namespace zorvane

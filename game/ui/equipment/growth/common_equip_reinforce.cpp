@@ -66,6 +66,12 @@ void Common_EquipReinforce::OnEnterWindow() {
     if (m_Target) SetData(ownedItem(m_Target->Sn));
 }
 
+// Gold and materials may have come by mail.
+void Common_EquipReinforce::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    SetData(m_Target);
+}
+
 void Common_EquipReinforce::OnExitWindow() {
     BaseMainWindow::OnExitWindow();
     m_coEffectSource.stop();
@@ -121,6 +127,7 @@ void Common_EquipReinforce::ReinforceButtonState() {
     show(m_sprGlobaBuff, m_reinforce && price().isDiscounted());
     showCost(m_lblReinForecGold, toText(cost, "N0"), !hasGold(cost));
     ZorvaneUtil::SetButtonEnable(m_btnReinForce, CheckReinforceAble());
+    m_priceWatch = run(watchPrice([price = price()] { return price.shownCost(); }));
 }
 
 void Common_EquipReinforce::OnClickReinForce() {

@@ -43,6 +43,7 @@ class Common_EquipReinforce : public BaseMainWindow {
 public:
     void Init() override;
     void OnEnterWindow() override;
+    void OnStartWindow() override;
     void OnExitWindow() override;
     void SetData(UserEquipmentPtr data);
     void OnClickReinForce();
@@ -74,7 +75,7 @@ private:
     bool m_hasMaterials = false;
     bool m_ReforeceResult = false;
     bool m_isEnterfirst = true;
-    engine::RoutineSlot m_coEffectSource;
+    engine::RoutineSlot m_coEffectSource, m_priceWatch;
 };
 
 class PopupEquipReinforceConfirm : public PopupConfirm {

@@ -38,6 +38,7 @@ void EquipNodeMapPointView::SetData(int nodeId, eEquipNodeMapNodeState state) {
     const Row<JEquipNodeMapData> node = tables().GetEquipNodeMapData(nodeId);
     if (!node) return;
     m_NodeData = node;
+    m_eNodeState = state;
     setText(m_lblStatName, GetUIText(node->StatName));
     setText(m_lblStatValue, gainText(statOf(*node), node->StatValue));
     m_Frame->setSize(m_Frame->width(), state == COMPLETE ? m_Frame_SmallHeight : m_Frame_FullHeight);

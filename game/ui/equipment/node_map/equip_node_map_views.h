@@ -22,6 +22,7 @@ class EquipNodeMapPointView : public engine::Component {
            m_lblMessage_COMPLETE, m_Frame_FullHeight, m_Frame_SmallHeight)
 public:
     void SetData(int nodeId, eEquipNodeMapNodeState state);  // an unknown node changes nothing
+    void RefreshData() { SetData(m_NodeData->Id, m_eNodeState); }
     const Row<JEquipNodeMapData>& TABLE() const { return m_NodeData; }
     void OnClickNodeOpen() { ACT_NODE_OPEN(m_NodeData->Id); }
     void OnClickClose() { ACT_CLOSE(); }
@@ -41,6 +42,7 @@ private:
     engine::Ref<engine::Object> m_SourceView;
     std::vector<engine::Ref<EquipMaterialSlot>> m_listSourceItem;
     Row<JEquipNodeMapData> m_NodeData;
+    eEquipNodeMapNodeState m_eNodeState{};
 };
 
 // The ring, how many of its nodes are open, and a list that unfolds with all that they give.

@@ -50,6 +50,7 @@ void EquipNodeMapWindow::initViewNodeInfo() {
 void EquipNodeMapWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     if (m_MapPreset) m_MapPreset->StartZoomAction();
+    m_ViewNodeInfo->RefreshData();  // gold and materials may have come by mail
 }
 
 void EquipNodeMapWindow::OnPauseWindow() {

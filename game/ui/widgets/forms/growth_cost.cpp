@@ -67,14 +67,8 @@ bool GrowthCost::Show(const std::optional<GrowthPrice>& price) {
     showCost(m_GoodsLabel, engine::toText(cost, "N0"), isShort);
     show(m_sprGlobaBuff, price->isDiscounted());
     SetSubItem(price->items);
-    m_watch = run(CoWatchDiscounts(*price));
+    m_watch = run(watchPrice([price = *price] { return price.shownCost(); }));
     return !isShort && std::ranges::all_of(price->items, isHeld);
-}
-
-engine::Routine GrowthCost::CoWatchDiscounts(GrowthPrice price) {
-    const int shown = price.shownCost();
-    while (price.shownCost() == shown) co_await engine::realSeconds(1);
-    windows().RefreshCurrentView();
 }
 
 void GrowthCost::SetSubItem(const ProductAmounts& items) {
@@ -89,6 +83,12 @@ void GrowthCost::SetSubItemPosition(size_t shown) {
         show(m_SubItems[i], i < shown);
         if (i < shown) m_SubItems[i]->object().setPosition({placeInRow(i, shown, pitch), 0, 0});
     }
+}
+
+engine::Routine watchPrice(std::function<int()> price) {
+    const int shown = price();
+    while (price() == shown) co_await engine::realSeconds(1);
+    windows().RefreshCurrentView();
 }
 
 void showCost(const engine::Ref<engine::Label>& label, std::string_view cost, bool isShort) {

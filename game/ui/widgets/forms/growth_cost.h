@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/widgets/basic_widgets.h"
 #include "game/net/protocol/enums.h"
 #include "game/net/protocol/payload_records.h"
@@ -46,14 +48,12 @@ private:
 class GrowthCost : public engine::Component {
     FIELDS(GrowthCost, engine::Component, m_SubItems, m_GoodsIcon, m_GoodsLabel, m_sprGlobaBuff)
 public:
-    // True when the player has all of it. A step without a price shows nothing and cannot be paid. The window is drawn
-    // again when a discount begins or ends meanwhile.
+    // True when the player has all of it. A step without a price shows nothing and cannot be paid.
     bool Show(const std::optional<GrowthPrice>& price);
 
     engine::Action<const JItem_SubData&> ACT_CLICK_ITEM;
 
 private:
-    engine::Routine CoWatchDiscounts(GrowthPrice price);
     void SetSubItem(const ProductAmounts& items);
     void SetSubItemPosition(size_t shown);
 
@@ -63,6 +63,9 @@ private:
     engine::Ref<engine::Object> m_sprGlobaBuff;
     engine::RoutineSlot m_watch;
 };
+
+// Draws the screen anew once the price is another: discounts begin and end while it is shown.
+engine::Routine watchPrice(std::function<int()> price);
 
 // White, or red for what the player cannot pay.
 void showCost(const engine::Ref<engine::Label>& label, std::string_view cost, bool isShort);
