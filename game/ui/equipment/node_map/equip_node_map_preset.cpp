@@ -82,9 +82,11 @@ void EquipNodeMapPreset::RefreshPartNodeState(const std::vector<Point>& points) 
     for (const Point& point : points) UpdateNodeState(point);
 }
 
-void EquipNodeMapPreset::UpdateNodeState(const Point& point) {
-    point->SetState(nodeStateOf(*point->DATA(), m_listTableData, *m_EquipData->TABLE().row(), isOpened()));
+eEquipNodeMapNodeState EquipNodeMapPreset::stateOf(const Point& point) const {
+    return nodeStateOf(*point->DATA(), m_listTableData, *m_EquipData->TABLE().row(), isOpened());
 }
+
+void EquipNodeMapPreset::UpdateNodeState(const Point& point) { point->SetState(stateOf(point)); }
 
 void EquipNodeMapPreset::UpdateMapLine() {
     for (const auto& [num, point] : m_dicPoint) {
@@ -118,7 +120,8 @@ EquipNodeMapPreset::Line EquipNodeMapPreset::lineBetween(Lines& lines, const Lin
 void EquipNodeMapPreset::OnClickNode(Point point) {
     if (point->NUM() == m_SelectNode) return;
     SetNodeSelect(point->NUM());
-    const auto tell = bound(this, [this, point] { ACT_CLICK_NODE(point->DATA()->Id, point->STATE()); });
+    // The point itself follows only after its effect.
+    const auto tell = bound(this, [this, point] { ACT_CLICK_NODE(point->DATA()->Id, stateOf(point)); });
     if (ZOOM_RATE() > kFarOut) return tell();
     UpdateCameraMoveAndZoom(point->object().position(), ZOOM_RATE_MIN, tell);
 }

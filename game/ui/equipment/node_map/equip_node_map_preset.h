@@ -47,6 +47,7 @@ private:
     void UpdateMapPoint();
     void UpdateMapLine();
     void UpdateGradeLimit();
+    eEquipNodeMapNodeState stateOf(const Point& point) const;
     void UpdateNodeState(const Point& point);
     Line lineBetween(Lines& lines, const Line& original, std::string_view prefix, const Point& from, const Point& to);
     Point SearchConditionTargetNode(int num) const;
