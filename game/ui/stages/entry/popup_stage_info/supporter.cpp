@@ -28,7 +28,8 @@ void PopupStageInfo::GetRecommenData(engine::Action<> inOnFinish, bool mayFetchA
 
         Friends candidates = known.RecommendList();
         std::erase_if(candidates, [&](const FriendPtr& player) {
-            return isResting(*player) || (recommendData && player->friendCode == recommendData->friendCode);
+            return isResting(*player) || known.IsFriendCondition(*player) ||
+                   (recommendData && player->friendCode == recommendData->friendCode);
         });
         if (candidates.empty() && mayFetchAgain) {
             known.SetRecommendList({});
