@@ -168,6 +168,15 @@ TEST_F(Entry, WithoutARecommendationTheListIsFetchedOnceMoreAndTheFriendsStandAl
     EXPECT_TRUE(player.shown("m_RecommondObj"));
 }
 
+// The search for a friend's code leaves it among the recommended.
+TEST_F(Entry, AFriendIsNotRecommendedAsWell) {
+    account().friendData.SetFriendList({supporter("Fresh", 9)});
+    account().friendData.SetRecommendList({supporter("Fresh", 9)});
+    refuse("FriendRecommendList");
+    openStory(kFirstStage);
+    EXPECT_EQ(player.findAll("m_BtnSelect").size(), 1u);
+}
+
 TEST_F(Entry, APopupClosedBeforeTheSupportersComeIsLeftAlone) {
     bool wasSetUp = false;
     popup = windows().ShowPopup<PopupStageInfo>();
@@ -306,8 +315,9 @@ TEST_F(Entry, TheArrowsOfASideStoryLeadThroughItsDifficulties) {
     EXPECT_EQ(player.textOf("difficultLabel"), inDifficultyColour(2, "NORMAL"));
     EXPECT_TRUE(player.find("btnStart")->get<engine::Button>()->takesClicks());
     touch("SubStoryDifficult_Right");
-    touch("SubStoryDifficult_Right");
     EXPECT_EQ(player.textOf("difficultLabel"), inDifficultyColour(3, "HARD"));
+    EXPECT_FALSE(player.shown("SubStoryDifficult_Right"));
+    EXPECT_TRUE(player.shown("SubStoryDifficult_Left"));
     EXPECT_FALSE(player.find("btnStart")->get<engine::Button>()->takesClicks());
     tables().LoadTable(TABLEDATA::JSubStoryStage, false);
 }

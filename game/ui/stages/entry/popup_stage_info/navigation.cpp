@@ -52,6 +52,8 @@ void PopupStageInfo::UpdateSubStageButton(const SubStoryProgress::SubStoryStageI
     const bool hasPrevious = bool(stageToTry(chapter, stage.StageNum - 1));
     show(m_panel->previous, hasPrevious);
     show(m_panel->next, bool(stageToTry(chapter, stage.StageNum + 1)));
+    show(SubStoryDifficult_Left, bool(stageAtDifficulty(chapter, stage.StageNum, stage.Difficulty - 1)));
+    show(SubStoryDifficult_Right, bool(stageAtDifficulty(chapter, stage.StageNum, stage.Difficulty + 1)));
     SetButtonEnable(m_panel->start, !hasPrevious || GameManager::ins()->GetSubStoryClear(stage.PrevStoryId));
     SetButtonEnable(m_panel->repeat, IsRepeatable(), info.m_Type != eSubStoryStageType::Difficulty);
 }
@@ -65,7 +67,7 @@ void PopupStageInfo::UpdateTeamChallengeButton(const JTeamChallengeData& stage) 
 // The next set-up reads the mode's team, so the chosen one is saved to go along.
 void PopupStageInfo::moveStage(int step) {
     const auto open = [&](const auto& neighbour) {
-        if (neighbour) SetStageInfo(neighbour);
+        neighbour ? SetStageInfo(neighbour) : toast("ToastMsg_PreparingContents");
     };
     if (curStageType != eStageType::TeamChallenge || step < 0) saveTeam();
     if (const auto* story = m_stage.as<Row<JStoryStageData>>())
