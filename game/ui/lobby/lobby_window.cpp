@@ -134,6 +134,7 @@ void LobbyWindow::OnDayChange() {
     SetWindow();
     ShowBanners();
     CheckGoldenPass({});
+    CheckGuideMissionList(bound(this, &LobbyWindow::SetDragScroll));
     testPhotonServer::RequestShopList([](int, int, const ResShopList* list) {
         if (list) renewPackages(entriesOf(*list, ShopType::Package));
     });
