@@ -118,7 +118,8 @@ void PopupArbeitProgressInfo::SetData(const ArbeitInfo& job, Action<> cancelled)
     m_ActCancel = std::move(cancelled);
     m_Facts->Show(ArbeitJob(job));
     SetCharList();
-    m_TimeBar->Run(ArbeitJob(job));
+    m_BtnCancel->setEnabled(true);
+    m_TimeBar->Run(ArbeitJob(job), bound(this, [this] { m_BtnCancel->setEnabled(false); }));
 }
 
 UserCharacters PopupArbeitProgressInfo::GetWorkingChar() const {
