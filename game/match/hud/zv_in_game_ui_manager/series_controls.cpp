@@ -126,7 +126,9 @@ void ZVInGameUIManager::PowerSaveModeOff(bool bForceOff) {
 }
 
 engine::Routine ZVInGameUIManager::CoWatchNextMatch() {
-    co_await engine::until([this] { return isUnderWay(info.playingMgr->info); });
+    co_await engine::until([this] { return !info.playingMgr || isUnderWay(info.playingMgr->info); });
+    // The next level of a climb has a scene of its own, which begins as it is told.
+    if (!info.playingMgr) GameManager::ins()->SetPowerSaveMode(false);
     if (GameManager::ins()->IsPowerSaveMode()) PowerSaveModeOff(false);
 }
 
