@@ -69,6 +69,7 @@ void renewGuide(Call& call, bool isNewDay) {
     if (!row) return;
     int lastDay = 1;
     for (const JGuideMissionListData& mission : call.tables.rows<T::JGuideMissionList>()) {
+        if (mission.GroupId != row->Id) continue;
         findOrAdd(tasks.guideMissions, &GuideMissionListInfo::guideMissionId, mission.Id).day = mission.Day;
         lastDay = std::max(lastDay, mission.Day);
     }

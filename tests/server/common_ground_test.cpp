@@ -100,7 +100,8 @@ TEST_F(CommonGround, OneWinCountsForEveryKindOfTask) {
     table("JQuestMission",
           R"({"QuestId":1,"Step":1,"ConditionType":"Story_ClearAchieve","ConditionValue":11,"Count":1})");
     table("JGuideMission", R"({"Id":1})");
-    table("JGuideMissionList", R"({"Id":1,"Day":1,)" + clears + R"(},{"Id":2,"Day":2,)" + clears + "}");
+    table("JGuideMissionList",
+          R"({"Id":1,"GroupId":1,"Day":1,)" + clears + R"(},{"Id":2,"GroupId":1,"Day":2,)" + clears + "}");
     table("JGoldenPass", R"({"Id":1})");
     table("JGoldenPassMission", R"({"Id":1,"MissionType":"Daily",)" + clears + "}");
     create("name");

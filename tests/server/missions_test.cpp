@@ -15,7 +15,8 @@ protected:
                                   R"(},{"Id":12,"AchievementGroup":1,"AchievementGrade":2,"Count":1,)" + login + "}");
         table("JGuideMission", R"({"Id":1,"CompleteRewardNeedCount":1,"CompleteRewardProductType":1,
                                    "CompleteRewardProductId":13,"CompleteRewardCount":7})");
-        table("JGuideMissionList", R"({"Id":1,"Day":1},{"Id":2,"Day":2})");
+        table("JGuideMissionList", R"({"Id":1,"GroupId":1,"Day":1},{"Id":2,"GroupId":1,"Day":2},
+                                       {"Id":3,"GroupId":2,"Day":1})");
         table("JChoiceAttendanceInfo", R"({"Id":9,"GroupId":1,"BonusRewardMaxCount":2})");
         table("JChoiceAttendanceReward", R"({"Id":1,"GroupId":1,"ProductType":1,"ItemRewardId":1,"Count":5})");
         table("JArbeitSetting", R"({"ArbeitListDefaultCount":3,"ArbeitListDefaultGrade":[1],
@@ -43,6 +44,7 @@ TEST_F(TasksServerTest, AClaimPaysOnceAndOnlyWhatIsReached) {
     EXPECT_EQ(ask<Protocol::AchievementReward>({.achievementId = 11}), ALREADY_GET_ACHIEVEMENT_REWARD);
     EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), NOT_COMPLETE_MISSION_LIST);
     EXPECT_EQ(ask<Protocol::RewardGuide>({.guideMissionId = 2}), NOT_INVAILD_USER_GUIDE_MISSION_LIST);
+    EXPECT_EQ(ask<Protocol::RewardGuide>({.guideMissionId = 3}), NOT_INVAILD_USER_GUIDE_MISSION_LIST);
     EXPECT_EQ(ask<Protocol::RewardGuide>({.guideMissionId = 1}), OK);
     EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), OK);
     EXPECT_EQ(ask<Protocol::CompleteRewardGuide>({}), ALREADY_GET_MISSION_REWARD);
