@@ -60,6 +60,11 @@ TEST_F(Bag, TheSaleListsLastAndNeverPicksWhatIsInUse) {
     EXPECT_EQ(saleWarning({stone}), "");
 }
 
+TEST_F(Bag, OfEqualPlayersTheBetterDressedIsListedFirst) {
+    for (const int level : {1, 9}) ownCharacter(kMilo)->SetEquipment(ownEquipment(kJersey, level)->Sn);
+    EXPECT_EQ(serials(wearers(user().GetUserCharacterList())), "21");
+}
+
 TEST_F(Bag, TicketsAreOrderedByRegionOrGrade) {
     UserInvitations tickets;
     for (const auto& [zone, grade] : {std::pair(2, 1), {1, 1}, {2, 3}}) {

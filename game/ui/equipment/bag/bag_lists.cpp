@@ -34,7 +34,7 @@ void addStacks(const UserItemPtr& item, UserItems& stacks) {
 UserCharacters wearers(UserCharacters all) {
     std::erase_if(all, [](const UserCharacterPtr& one) { return one->GetUserEquipmentInfoDataList().empty(); });
     std::ranges::stable_sort(all, {}, [](const UserCharacterPtr& one) {
-        return std::tuple(-one->m_refCharacterTableData->Grade, -one->Level, -one->battlePower, one->CharacterId);
+        return std::tuple(-one->m_refCharacterTableData->Grade, -one->Level, -one->BATTLE_POWER(), one->CharacterId);
     });
     return all;
 }
