@@ -135,6 +135,19 @@ TEST_F(MissionsTest, JobsCopeWithOddRows) {
     EXPECT_FALSE(waiting.running());
 }
 
+TEST_F(MissionsTest, ATeamIsFilledAtOnceThoughOnlyALaterPlaceHasItsLegend) {
+    setTable(TABLEDATA::JArbeit,
+             R"({"Id":1,"NeedSlotCount":2,"NeedRarity":4,"NeedRarityCount":1,"NeedCharacterLv":40})");
+    const ArbeitJob job({.arbeitId = 1, .needAttributes = {1, 2}});
+    UserCharacters team, candidates = idleCharacters();
+    std::erase_if(candidates, [](const UserCharacterPtr& character) {
+        const JCharacterData& row = *character->m_refCharacterTableData;
+        return static_cast<int>(row.AttributeType) == 1 && row.Rarity >= 4;
+    });
+    fillTeam(job, team, candidates);
+    EXPECT_TRUE(ArbeitFit(job, team).holds());
+}
+
 TEST_F(MissionsTest, TheInformationPanelShowsAsManyRewardsAsItsBoardHas) {
     setTable(TABLEDATA::JAttendanceReward, R"({"Id":1,"GroupId":4,"ProductType":1,"ItemRewardId":1,"Count":3000},
                                               {"Id":2,"GroupId":4,"ProductType":1,"ItemRewardId":3,"Count":50})");

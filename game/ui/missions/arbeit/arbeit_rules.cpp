@@ -79,6 +79,7 @@ void fillTeam(const ArbeitJob& job, UserCharacters& team, const UserCharacters& 
     UserCharacters weakestFirst = GetUserCharacterListSort(candidates, eSORT::RARE, false);
     std::ranges::reverse(weakestFirst);
     const std::vector<bool> matched = ArbeitFit(job, team).matched;
+    const size_t sizeBefore = team.size();
     for (int place = 0; place < job.places() && std::ssize(team) < job.places(); ++place) {
         if (matched[place]) continue;
         const bool takesAnybody = ArbeitFit(job, team).hasQualified;
@@ -88,6 +89,8 @@ void fillTeam(const ArbeitJob& job, UserCharacters& team, const UserCharacters& 
         });
         if (found != weakestFirst.end()) team.push_back(*found);
     }
+    // Whoever was too weak for an early place will do there once a later one has met the conditions.
+    if (team.size() > sizeBefore) fillTeam(job, team, candidates);
 }
 
 int GetExp(int level, int totalExp) {
