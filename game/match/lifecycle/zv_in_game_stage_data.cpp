@@ -157,7 +157,7 @@ void ZVInGameStageData_Raid::SetInfo(int inId) {
     if (!row) return;
     const RaidGameTeamInfo& raid = account().userData.RaidGameTeam;
     const std::string& stadium = GetUIText(tables().GetRaidStadiumData(row->RaidStageGroupId)->RaidStadiumName);
-    name = areaName = format("{0}\nRANK {1}", stadium, raid.Rank());
+    name = areaName = stadium + "\n" + format(GetUIText("Raid_Current_Rank_Number"), raid.Rank());
     takeRow(*this, *row, areaName, raid.RAID_TYPE() == eRaidType::REINFORCE ? 9 : 8);
 }
 
