@@ -54,9 +54,10 @@ void ClubMissionItem::SetData(const Goal& goal, int clubExp) {
     setText(m_ClubExpLb, format("EXP {0:N0}", clubExp));
 }
 
+// The player may have been expelled while the chat lay over it.
 void ClubMissionWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
-    ResetData();
+    account().club.Info() ? ResetData() : void(TryToPopWindow());
 }
 
 // A new week begins with new missions, which have been told, and without points.
