@@ -75,9 +75,14 @@ TEST_F(EquipGrowth, NothingToPickGreysTheAutomaticChoice) {
     const auto window = windows().PushWindow<Common_EquipLevelUp>();
     window->SetData(target);
     EXPECT_FALSE(isOffered());
-    ownEquipment(kGloves);
-    window->SetData(target);
+    const auto gloves = ownEquipment(kGloves);  // by mail
+    windows().RefreshCurrentView();
     EXPECT_TRUE(isOffered());
+    for (const bool isLocked : {true, false}) {
+        gloves->IsLock = isLocked;
+        windows().RefreshCurrentView();
+        EXPECT_EQ(isOffered(), !isLocked);
+    }
 }
 
 TEST_F(EquipGrowth, OnlyItsOwnDiscountsLowerThePriceOfFeeding) {

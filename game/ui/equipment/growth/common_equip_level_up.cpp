@@ -59,9 +59,10 @@ void Common_EquipLevelUp::OnEnterWindow() {
     SetData(m_Target ? ownedItem(m_Target->Sn) : nullptr);
 }
 
-// Gold may have come by mail.
+// Gold and materials may have come by mail, or a locked item has been released.
 void Common_EquipLevelUp::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
+    InitScrollView(CUIListView::Scroll::Stay);
     RefreshSource();
 }
 
@@ -109,10 +110,10 @@ void Common_EquipLevelUp::UpdateScrollList() {
     ZorvaneUtil::SetButtonEnable(m_btnRegistration, !autoPickOrder(m_listUeDataSort, part).empty());
 }
 
-void Common_EquipLevelUp::InitScrollView() {
+void Common_EquipLevelUp::InitScrollView(CUIListView::Scroll scroll) {
     UpdateScrollList();
     m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", m_listUeDataSort,
-                                      std::bind_front(&Common_EquipLevelUp::UpdateThumbSlot, this));
+                                      std::bind_front(&Common_EquipLevelUp::UpdateThumbSlot, this), scroll);
 }
 
 void Common_EquipLevelUp::UpdateThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index) {
@@ -136,7 +137,7 @@ void Common_EquipLevelUp::OnClickItem(int, UserEquipmentPtr data) {
     if (!data) return;
     if (data->IsEquiped()) return toast("ToastMsg_WearingEquip");
     if (data->IsPreset()) return toast("EquipmentPreset_ToastMsg_Registered_Item_No_Material");
-    if (data->IsLock) return PopupEquipLock::Offer(data, bound(this, [this](int64_t) { m_ScrollView.Refresh(); }));
+    if (data->IsLock) return PopupEquipLock::Offer(data, {});
     if (isChosen(*data)) return RemoveSource(data);
     if (m_listSelect.size() >= MAX_SOURCE_COUNT)
         return windows().ShowToastPopup(format(GetUIText("ToastMsg_LimitedMaterialInfo"), MAX_SOURCE_COUNT));

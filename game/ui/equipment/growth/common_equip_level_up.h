@@ -51,7 +51,7 @@ private:
     void initSourcePanel();
     void InitScrollTab();
     void SetOrderButtonState();
-    void InitScrollView();
+    void InitScrollView(CUIListView::Scroll scroll = CUIListView::Scroll::ToStart);
     void UpdateScrollList();
     void UpdateThumbSlot(EquipThumbnail& card, const UserEquipmentPtr& item, int index);
     bool isChosen(const UserEquipmentInfoData& item) const;
