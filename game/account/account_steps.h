@@ -42,8 +42,8 @@ void removeCharacters(const std::vector<int64_t>& serials);
 void addEquipment(const engine::Nested<UserEquipItem>& record);
 void replaceEquipment(const std::vector<UserEquipItem>& records);
 void removeEquipment(const std::vector<int64_t>& serials);  // off their wearers, too
-// The character wears these items and no others: the outcome of a change of clothes whose reply tells of nobody.
 bool tellsOfNobody(const auto* reply) { return !reply || reply->updateCharacterList.empty(); }
+// The character wears these items and no others: the outcome of a change of clothes whose reply tells of nobody.
 void wearOnly(int64_t characterSn, const std::vector<int64_t>& serials);
 
 // The first leaves the bundle as it came. The second rewrites it into what was gained, and answers it for showing.

@@ -122,12 +122,11 @@ void PopupGamePause::enabled() {
     UpdateViewTeamInfo();
 }
 
+void PopupGamePause::UpdateSafeArea() {
+    placeAt(objectOf(m_Panel), ZVInGameUIManager::GetModifiedPositionByWidth({645, 0, 0}));
+}
+
 void PopupGamePause::InitButton() {
-    const auto place = [this] {
-        placeAt(objectOf(m_Panel), ZVInGameUIManager::GetModifiedPositionByWidth({645, 0, 0}));
-    };
-    engine::world().part<engine::Screen>().changed.connect(this, place);
-    place();
     onClick(btn_Confirm, this, &PopupGamePause::OnClickClose);
     onClick(btn_GiveUp, this, &PopupGamePause::OnClickGiveUp);
     onClick(btn_CutIn, this, &PopupGamePause::OnClickCutIn);

@@ -44,6 +44,7 @@ public:
     engine::Action<> ACT_CONFIRM, ACT_GIVEUP;
 
     void Init() override;
+    void UpdateSafeArea() override;
     void ShowStartAnimationFinish() override;
     void SetPanelDepth(int depth) override;
     void OnClickClose() override { ACT_CONFIRM(); }

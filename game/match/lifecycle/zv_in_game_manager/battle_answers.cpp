@@ -176,8 +176,8 @@ Display ticketResult(const ResBattleEnd& reply, int ResultPageInfo::*shown, int 
 void afterEpilogue(Hud& hud, const Action<>& then) {
     const Match& match = *hud.info.gameMgr;
     if (!(isWon(match) && match.hadNoStar()) && !ZorvaneApplication::Instance()->isRepeatDialog) return then();
-    hud.DoShowStoryDialog(StoryIngameType::Result, match.info.curGameRuleType, bound(&hud, [&match, then] {
-                              match.playStageMusic();
+    hud.DoShowStoryDialog(StoryIngameType::Result, match.info.curGameRuleType, bound(&hud, [&hud, then] {
+                              if (hud.info.gameMgr) hud.info.gameMgr->playStageMusic();
                               ZorvaneApplication::Instance()->isRepeatDialog = false;
                               then();
                           }));
