@@ -32,8 +32,8 @@ void PopupUserInfo::enabled() {
 
 void PopupUserInfo::UpdateView(const ResFriendlyBattleTeamInfo* reply) {
     if (!reply) return OnClickClose();
-    account().friendData.SetTargetTeamInfoData(*reply);
-    m_UserTeamInfo = account().friendData.targetTeamInfoData;
+    m_UserTeamInfo = {};
+    m_UserTeamInfo.ConvertTeamCharacterInfoData(*reply);
     m_code = GameCommon::GetFriendCode(reply->userSn);
     m_clubMark = reply->guildMark;
 
@@ -78,7 +78,9 @@ void PopupUserInfo::OnClickFriendRequest() {
     });
 }
 
+// Only now: whoever looks at a profile may have another match before them, or under way.
 void PopupUserInfo::OnClickMatch() {
+    account().friendData.targetTeamInfoData = m_UserTeamInfo;
     if (const auto popup = windows().ShowPopup<PopupLeagueBattleInfo>()) popup->UpdateFriendMatchView(m_UserTeamInfo);
 }
 
