@@ -50,7 +50,8 @@ void LeagueInfoRewardItem::UpdateView(const JMainLeagueTierData& tier) {
     const char* condition = tier.LeagueGrade == kGradeByRank ? "MainLeague_Info_EntryConditionDesc_1"
                                                              : "MainLeague_Info_EntryConditionDesc_2";
     setText(m_TierLabel, GetUIText(tier.TierName));
-    setText(m_ConditionLabel, format(GetUIText(condition), tier.EntryConditionPoint, tier.EntryConditionRank));
+    setText(m_ConditionLabel,
+            format(GetUIText(condition), toText(tier.EntryConditionPoint, "N0"), tier.EntryConditionRank));
     showGoods(m_RewardTexture, m_RewardCount, tier.FirstEntryRewardGoodsId,
               toText(tier.FirstEntryRewardGoodsCount, "N0"));
     showGoods(m_RankingReward1, m_RankingRewardCount1, tier.RankingRewardGoodsId1,
