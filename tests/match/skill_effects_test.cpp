@@ -306,7 +306,7 @@ TEST_F(SkillEffects, FloatingTexts) {
     } cases[] = {{Effect::Buff, Special::None, "ATK", {Stat::Attack, 2500}, "ATK  +2,500"},
                  {Effect::DeBuff, Special::Stun, "ATK", {Stat::Attack, 0, -12.5f}, "ATK  -12.5%, Dizzy"},
                  {Effect::Buff, Special::None, "ATK", {Stat::Attack, 0, 0.25f}, "ATK  +.25%"},
-                 {Effect::TurnCancel, Special::None, "Boosts", {Stat::BuffTurn, -2}, "Boosts  -2 turns"},
+                 {Effect::TurnCancel, Special::None, "Boost turns", {Stat::BuffTurn, -2}, "Boost turns  -2"},
                  {Effect::Buff, Special::None, "Guard", {Stat::AntiDebuff, 1}, "Guard"},
                  {Effect::Buff, Special::None, "Comeback", {Stat::IntensityHealthPer, 10}, "Comeback  10% restored"},
                  {Effect::None, Special::Sneak, " ", {}, "Hidden"},
