@@ -290,7 +290,7 @@ TEST_F(DrawsTest, AtTheTopOfThePassNoMissionIsOffered) {
     touch("m_Tabs/Tab1");
     EXPECT_EQ(player.textOf("m_CurLevelLabel"), "20");
     EXPECT_EQ(player.textOf("m_NextLevelLabel"), "Max");
-    EXPECT_EQ(player.textOf("m_ExpLabel"), "1000 / 1000");
+    EXPECT_EQ(player.textOf("m_ExpLabel"), "1,000 / 1,000");
     EXPECT_TRUE(player.shown("m_MissionEmptyObj"));
     EXPECT_FALSE(player.find("m_BtnCompleteAll")->get<engine::Button>()->takesClicks());
 

@@ -32,7 +32,7 @@ void PlayerStatLine::created() {
 
 void PlayerStatLine::ShowMainStat(const UserCharacterInfo& character) {
     setText(value, format("{0:N0}", GetTotalValue(character, eStat, true)));
-    setText(value_equip, format("(+{0})", GetEquipStat(character, eStat)));
+    setText(value_equip, format("(+{0:N0})", GetEquipStat(character, eStat)));
 }
 
 void PlayerStatLine::ShowRate(const RateSheet& rates) {

@@ -115,7 +115,7 @@ void GoldenPassWindow::UpdateGoldenPassLevel() {
     const int exp = isTop ? expPerLevel() : pass().exp % expPerLevel();
     setText(m_CurLevelLabel, std::to_string(m_CurLevel));
     setText(m_NextLevelLabel, m_CurLevel + 1 < topLevel() ? std::to_string(m_CurLevel + 1) : "Max");
-    setText(m_ExpLabel, format("{0} / {1}", exp, expPerLevel()));
+    setText(m_ExpLabel, format("{0:N0} / {1:N0}", exp, expPerLevel()));
     setValue(m_ExpSlider, static_cast<float>(exp) / static_cast<float>(expPerLevel()));
     engine::show(m_MissionEmptyObj, isTop);
     engine::show(m_MissionScrollView, !isTop);
