@@ -142,7 +142,10 @@ TEST_F(Entry, SupportersStandInOrderAndRestUntilTheirTimeIsOver) {
     touch("m_BtnSelect");
     EXPECT_FALSE(player.shown("m_SelectObj"));
 
+    const auto friendTags = [this] { return player.findAll("\"" + GetUIText("Entry_Friend") + "\"").size(); };
+    EXPECT_EQ(friendTags(), 2u);
     pass(engine::oneMinute * 50);
+    EXPECT_EQ(friendTags(), 3u);
     player.holdAt(tired, 0.05f);
     EXPECT_TRUE(player.shown("m_SelectObj"));
 }

@@ -48,14 +48,18 @@ void SupportItem::UpdateView(const FriendPtr& inData, bool isSelect, bool isReco
     m_LockTime = restsUntil(*inData);
     m_IsLock = isResting(*inData);
     ActiveSelect(isSelect);
-    show(m_LockObj, m_IsLock);
     show(m_RecommondObj, isRecommend);
-    show(m_FriendObj, !m_IsLock && !isRecommend);
+    showLock();
     show(m_ConnectLabel, isRecommend);
     setText(m_ConnectLabel, lastSeenText(serverNow() - engine::Ticks(inData->loginTime)));
 }
 
 void SupportItem::ActiveSelect(bool isEnable) { show(m_SelectObj, isEnable); }
+
+void SupportItem::showLock() {
+    show(m_LockObj, m_IsLock);
+    show(m_FriendObj, !m_IsLock && !m_RecommondObj->activeSelf());
+}
 
 void SupportItem::OnClickSelect() {
     if (!m_IsLock) ACT_SELECT(FriendInfoData);
@@ -65,7 +69,7 @@ void SupportItem::update() {
     if (!m_IsLock) return;
     const engine::TimeSpan left = std::max(m_LockTime - serverNow(), engine::TimeSpan());
     m_IsLock = left > engine::TimeSpan();
-    show(m_LockObj, m_IsLock);
+    showLock();
     setText(m_TimeLabel, format(GetUIText("Commodity_TimeCount"), left.hours(), engine::toText(left.minutes(), "D2"),
                                 engine::toText(left.seconds(), "D2")));
 }

@@ -39,6 +39,8 @@ public:
     void update() override;
 
 private:
+    void showLock();
+
     engine::Ref<engine::Object> m_SelectObj, m_RecommondObj, m_FriendObj, m_LockObj;
     engine::Ref<PlayerThumbnail> m_Thumbnail;
     engine::Ref<engine::Label> m_UserNameLabel, m_CharNameLabel, m_SkillLabel, m_TimeLabel, m_ConnectLabel;
