@@ -216,8 +216,9 @@ std::string ZVInGameUIManager::GetPauseDesc() { return numberedText(7129); }
 
 void ZVInGameUIManager::OnClickChat() { popupChat = windows().ShowPopup(ePopup::PopupChatView); }
 
+// With the profile to which it has led.
 void ZVInGameUIManager::ClosePopupChat() {
-    if (isInSight(popupChat)) windows().ClosePopup(objectOf(popupChat));
+    if (isInSight(popupChat)) windows().CloseAllPopup(false);
 }
 
 void ZVInGameUIManager::SetVisibleSkillToolTip(bool inIsVisible, const ZVInGameSkillDataStruct* skill,
