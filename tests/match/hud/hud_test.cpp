@@ -219,6 +219,21 @@ TEST_F(Hud, AHeldPairExplainsItsShotAndTheRivalsTurnIsMarked) {
     look("rivals_turn");
 }
 
+TEST_F(Hud, TheExplanationOfACardEndsWhenItMergesUnderTheFinger) {
+    play();
+    ASSERT_TRUE(deal("AABAA"));
+    const engine::Vec2 card = *player.placeOf(*player.find("BlockSlot_2/Card"));
+    engine::touches().press(card, 0);
+    player.seconds(0.7f);
+    ASSERT_TRUE(player.shown("ZVInGameUISkillToolTip"));
+    ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
+    board.DoActionDragDropOffenceBlock(board.info.offenceBlockCtr.curBlockList[1], 2, true, 0.1f, {});
+    player.seconds(1);
+    EXPECT_TRUE(player.shown("BlockSlot_0/Card/Lv3"));
+    EXPECT_FALSE(player.shown("ZVInGameUISkillToolTip"));
+    engine::touches().release(card, 0);
+}
+
 TEST_F(Hud, ASupporterCheersForAMoment) {
     const auto supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
     supporter->mainCharacterID = 1010133;

@@ -52,6 +52,7 @@ public:
 
     void created() override { InitUI(); }
     void enabled() override { setTouchable(true); }
+    void disabled() override { hideTooltip(); }
     void update() override;
 
     void Init();
