@@ -5,6 +5,7 @@
 #include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/net/protocol/enums.h"
+#include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"
 
 namespace zorvane {
@@ -62,6 +63,7 @@ int shoesOf(const ZVInGameStageData* stage) {
         return subStory->subStoryStageData->EnergyCount;
     if (const auto* floor = dynamic_cast<const ZVInGameStageData_UndergroundStadium*>(stage))
         return floor->undergroundStadiumData->EnergyCount;
+    if (const auto* raid = dynamic_cast<const ZVInGameStageData_Raid*>(stage)) return raid->raidStageData->EnergyCount;
     return 0;
 }
 

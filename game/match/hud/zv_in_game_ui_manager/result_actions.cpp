@@ -143,24 +143,35 @@ void Hud::UpdateResultUIView_AwayGame(ResultPageInfo& inStruct) {
 
 void Hud::restartInPlace() { (this->*resultRule(rule()).restart)(); }
 
+std::string_view Hud::lackOfPay() const {
+    switch (rule()) {
+        case INGAME_TEAM_CHALLENGE:
+            return holdsChallengeTicket() ? "" : kNoChallengeTicket;
+        case INGAME_CHALLENGE_TOWER:
+            return holds(GoodsId::TOWER_TICKET) ? "" : kNoTowerTicket;
+        case INGAME_CHALLENGE_DailyBattle:
+            return holds(GoodsId::WEEKLY_TICKET) ? "" : kNoDailyTicket;
+        default:
+            return holds(GoodsId::SHOES, shoesOf(info.gameMgr->info.stageData.get())) ? "" : kNoShoes;
+    }
+}
+
 void Hud::replayFromCommonResult() {
-    const bool hasShoes = holds(GoodsId::SHOES, shoesOf(info.gameMgr->info.stageData.get()));
     switch (rule()) {
         case INGAME_STORY:
         case INGAME_SUB_STORY:
         case INGAME_TEAM_CHALLENGE:
-            if (info.gameMgr->IsRepeatBattle() || (rule() == INGAME_TEAM_CHALLENGE ? holdsChallengeTicket() : hasShoes))
-                return restartInPlace();
-            DoShowPopupNotice(GetUIText(rule() == INGAME_TEAM_CHALLENGE ? kNoChallengeTicket : kNoShoes), {});
+            if (info.gameMgr->IsRepeatBattle() || lackOfPay().empty()) return restartInPlace();
+            DoShowPopupNotice(GetUIText(lackOfPay()), {});
             return freeResult();
         case INGAME_CHALLENGE_TOWER:
-            if (!refuses(holds(GoodsId::TOWER_TICKET) ? "" : kNoTowerTicket)) info.gameMgr->DoMoveSceneReplayTower();
+            if (!refuses(lackOfPay())) info.gameMgr->DoMoveSceneReplayTower();
             return;
         case INGAME_CHALLENGE_DailyBattle:
-            if (!refuses(holds(GoodsId::WEEKLY_TICKET) ? "" : kNoDailyTicket)) info.gameMgr->DoMoveDailyBattleRetry();
+            if (!refuses(lackOfPay())) info.gameMgr->DoMoveDailyBattleRetry();
             return;
         case INGAME_CHALLENGE_UNDERGROUND:
-            refuses(hasShoes ? "" : kNoShoes) ? RecoverFromRefusal() : restartInPlace();
+            refuses(lackOfPay()) ? RecoverFromRefusal() : restartInPlace();
             return;
         default:
             return;

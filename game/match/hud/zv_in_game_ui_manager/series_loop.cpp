@@ -6,7 +6,6 @@
 #include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_manager/zv_in_game_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
-#include "game/match/results/result_rules.h"
 #include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/match/results/series/popup_repeat_battle_ready.h"
 #include "game/match/results/series/series_rules.h"
@@ -131,11 +130,7 @@ void Hud::StopRepeatBattleAtMonthChange() {
 }
 
 void Hud::RecoverFromRefusal() {
-    if (!gameClearPopup) {
-        const int shoes = account().userData.teamInfoData.GetGoodsCount(GoodsId::SHOES);
-        const bool hasShoes = shoes >= shoesOf(info.gameMgr->info.stageData.get());
-        return leaveSeries(hasShoes ? "Story_Repeat_Popup_Refused" : "Story_PowerSaver_Ingame_RepeatNoEnoughShoe");
-    }
+    if (!gameClearPopup) return leaveSeries(lackOfPay().empty() ? "Story_Repeat_Popup_Refused" : lackOfPay());
     endSeries();
     freeResult();
 }

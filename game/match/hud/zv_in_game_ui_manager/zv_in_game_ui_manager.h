@@ -382,6 +382,7 @@ private:
     void replayFromCommonResult();
     void leaveForLobby();
     void leaveResult(void (ZVInGameManager::*wayOut)());
+    std::string_view lackOfPay() const;       // why this match cannot be paid once more, if so
     bool refuses(std::string_view reasonId);  // tells the reason, if there is one
     bool affordsShoes(int cost);              // or else offers more
 
