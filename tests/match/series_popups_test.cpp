@@ -40,7 +40,7 @@ TEST_F(SeriesPopups, TheCountStaysWithinWhatCanBePaid) {
     player.touch("btn_Left");
     EXPECT_EQ(cost(), "16");
     player.touch("m_inputCount");
-    for (const auto& [typed, shown] : {std::pair{"a", "2"}, {"あ", "2"}, {"12", "3"}}) {
+    for (const auto& [typed, shown] : {std::pair{"a", "2"}, {"あ", "2"}, {"1", "1"}, {"12", "3"}}) {
         player.type(typed);
         EXPECT_EQ(input().value(), shown);
     }

@@ -11,6 +11,7 @@
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "game/ui/stages/entry/entry_stage.h"
+#include "game/ui/widgets/forms/count_chooser.h"
 #include "game/ui/widgets/widget_states.h"
 
 namespace zorvane {
@@ -146,6 +147,7 @@ void SetUp::UpdateSlider(bool isSlider) {
         m_chosen = m_least + std::max(0, engine::roundToInt(shoesSlider->value() * steps));
     else
         shoesSlider->setValue(steps == 0 ? 1 : std::max(0.f, static_cast<float>(m_chosen - m_least) / steps));
+    m_isTyped = false;
     if (!IsUnderground()) m_inputCount->setValue(toText(m_chosen, "N0"));
     UpdateViewShoes();
 }
@@ -166,18 +168,20 @@ void SetUp::OnClickBattleCount(bool isAdd) {
 }
 
 void SetUp::OnChangeCount() {
-    std::string digits = m_inputCount->value();
-    if (digits.empty()) return;
-    std::erase(digits, ',');
-    const std::optional<int> typed = engine::parseNumber<int>(digits);
-    if (!typed) return m_inputCount->setValue(withoutLastCharacter(m_inputCount->value()));
-    m_chosen = std::clamp(*typed, 0, m_most);
+    const std::string text = m_inputCount->value();
+    if (text.empty()) m_isTyped = true;
+    if (text.empty() || text == toText(m_chosen, "N0")) return;
+    const auto typed = typedCount(text, m_chosen, m_isTyped);
+    if (!typed) return m_inputCount->setValue(withoutLastCharacter(text));
+    m_chosen = static_cast<int>(std::clamp<int64_t>(*typed, 0, m_most));
     UpdateSlider(false);
+    m_isTyped = typed == m_chosen;
 }
 
 void SetUp::update() {
-    if (!IsUnderground() && !m_inputCount->isSelected() && m_inputCount->value().empty())
-        m_inputCount->setValue(toText(m_most, "N0"));
+    if (IsUnderground() || m_inputCount->isSelected() || !m_inputCount->value().empty()) return;
+    m_chosen = m_most;
+    UpdateSlider(false);
 }
 
 void SetUp::showOptions() {

@@ -56,6 +56,7 @@ private:
     int m_EnergyCount = 0;
     // A number of matches from 0 on, or the last floor from the first on. The most is what the player can pay for.
     int m_least = 0, m_chosen = 0, m_most = 0;
+    bool m_isTyped = false;  // the choice, by the player
 };
 
 }  // namespace zorvane

@@ -2,7 +2,6 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "engine/base/text.h"
 #include "game/app/common/constants.h"
 #include "game/login/zv_store_manager.h"
 #include "game/net/requests/shop_requests.h"
@@ -12,6 +11,7 @@
 #include "game/ui/framework/window_names.h"
 #include "game/ui/shop/buying/popup_shop_result.h"
 #include "game/ui/widgets/cards/card_looks.h"
+#include "game/ui/widgets/forms/count_chooser.h"
 
 namespace zorvane {
 
@@ -117,14 +117,12 @@ void PopupNormalShopBuy::SetInputCount(int64_t count) {
     if (m_inputBoxCollider) m_inputBoxCollider->setEnabled(canPay());
 }
 
-// The first digit takes the place of a count that the player has not typed. What is no number leaves it as it was.
+// What is no number leaves the count as it was.
 void PopupNormalShopBuy::OnChangeCount() {
-    std::string digits = engine::replaceAll(m_inputCount->value(), ",", "");
-    const std::string shown = std::to_string(m_CurCount);
-    if (digits == shown) return;
-    if (!m_isTyped && digits.starts_with(shown)) digits.erase(0, shown.size());
-    const auto typed = engine::parseNumber<int64_t>(digits);
-    SetInputCount(digits.empty() ? kMinCount : typed.value_or(m_CurCount));
+    const std::string text = m_inputCount->value();
+    if (text == engine::toText(m_CurCount, "N0")) return;
+    const auto typed = typedCount(text, m_CurCount, m_isTyped);
+    SetInputCount(text.empty() ? kMinCount : typed.value_or(m_CurCount));
     m_isTyped = typed == m_CurCount;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
+#include "engine/base/text.h"
 
 namespace zorvane {
 
@@ -39,6 +40,13 @@ void CountChooser::draw() {
     if (m_btnMinus) m_btnMinus->setEnabled(m_count > m_least);
     for (const auto& more : {m_btnPlus, m_btnMax})
         if (more) more->setEnabled(m_count < m_most);
+}
+
+std::optional<int64_t> typedCount(std::string_view text, int shown, bool isTyped) {
+    std::string digits = engine::replaceAll(text, ",", "");
+    const std::string former = std::to_string(shown);
+    if (!isTyped && digits.starts_with(former) && digits != former) digits.erase(0, former.size());
+    return engine::parseNumber<int64_t>(digits);
 }
 
 }  // namespace zorvane

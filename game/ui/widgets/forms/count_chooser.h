@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/widgets/basic_widgets.h"
 
 namespace zorvane {
@@ -29,5 +31,9 @@ private:
     int m_least = 0, m_most = 0, m_count = 0;
     engine::Action<int> m_changed;
 };
+
+// For a field that shows a count: the number that its new text means, if any. The first digit takes the place of a
+// count that the player has not typed.
+std::optional<int64_t> typedCount(std::string_view text, int shown, bool isTyped);
 
 }  // namespace zorvane
