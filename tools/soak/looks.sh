@@ -12,7 +12,7 @@ in_japanese() {
         while read -r caption; do
             sed -nE "s/.*\"KOR\": $caption.*\"JPN\": (\"[^\"]*\").*/s|$caption|\1|/p" data/tables/JLocalize_*.json
         done
-    echo 's/"Team ([0-9])"/"チーム \1"/'
+    echo 's/"Team ([0-9]+)"/"チーム \1"/'
     echo 's/^(within [0-9.]+ )?(expect|absent) [^=~]*"[^"]*[A-Za-z][^"]*".*/wait 0.5/'
     echo 's/^((within [0-9.]+ )?expect [^=~]*) [=~] .*[A-Za-z].*/\1\nwait 0.5/'
 }
