@@ -65,7 +65,7 @@ PARTS PopupBag::ConvertPartTypeInShorCutDepth(std::string_view depth) {
 }
 
 void PopupBag::InitView() {
-    const bool isEquipment = m_eTab == eTabBag::WearingEquip || m_eTab == eTabBag::Equip;
+    const bool isEquipment = m_eTab == eTabBag::Equip;
     const bool isTickets = m_eTab == eTabBag::AwayTicket;
     m_Tabs->Select(static_cast<int>(m_eTab));
     for (int tab = 0;
@@ -79,7 +79,9 @@ void PopupBag::InitView() {
 
     show(m_lblTotalValue, m_eTab != eTabBag::WearingEquip);
     show(m_BtnFilter, isEquipment);
-    for (const auto& button : {m_BtnOrder, m_BtnSale, m_BtnExpand}) show(button, isEquipment || isTickets);
+    show(m_BtnOrder, isEquipment || isTickets);
+    for (const auto& button : {m_BtnSale, m_BtnExpand})
+        show(button, isEquipment || isTickets || m_eTab == eTabBag::WearingEquip);
     onClick(m_BtnOrder, this, isTickets ? &PopupBag::OnClickinvitationOrder : &PopupBag::OnClickOrder);
     onClick(m_BtnSale, this, isTickets ? &PopupBag::OnClickinvitationSell : &PopupBag::OnClickSale);
     onClick(m_BtnExpand, this, isTickets ? &PopupBag::OnClickinvitationExpand : &PopupBag::OnClickExpand);
