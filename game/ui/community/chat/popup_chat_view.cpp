@@ -146,10 +146,7 @@ void PopupChatView::ChangeChatList_Public() {
 }
 
 void PopupChatView::ChangeChatList_Club() {
-    if (m_eState == eState::Club && !account().club.Info()) {
-        toast("SERVER_ERROR_2606");
-        return OnClickTap_Public();
-    }
+    if (m_eState == eState::Club && !account().club.Info()) return OnClickTap_Public();
     Save_Distance_Club();
     RefreshStackChatClubView();
 }

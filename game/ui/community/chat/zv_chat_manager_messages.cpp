@@ -176,6 +176,8 @@ void zvChatManager::ClubSystemAction(const ChattingData& data) {
     if (!banned || GameCommon::GetFriendCode(*banned) != ownFriendCode()) return;
     account().club.SetInfo({});
     UnSubscriptClubChannel();
+    toast("SERVER_ERROR_2606");
+    windows().RefreshCurrentView();
 }
 
 }  // namespace zorvane

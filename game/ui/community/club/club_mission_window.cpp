@@ -54,7 +54,7 @@ void ClubMissionItem::SetData(const Goal& goal, int clubExp) {
     setText(m_ClubExpLb, format("EXP {0:N0}", clubExp));
 }
 
-// The player may have been expelled while the chat lay over it.
+// The player may have been expelled meanwhile.
 void ClubMissionWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
     account().club.Info() ? ResetData() : void(TryToPopWindow());

@@ -22,6 +22,12 @@ void ClubWindow::OnEnterWindow() {
     UpdateView();
 }
 
+// The player may have been expelled from the club that is shown.
+void ClubWindow::OnStartWindow() {
+    BaseMainWindow::OnStartWindow();
+    if (m_ViewClubLobby->isActive() && !account().club.Info()) UpdateView();
+}
+
 void ClubWindow::OnExitWindow() {
     BaseMainWindow::OnExitWindow();
     m_visit.end();

@@ -17,6 +17,7 @@ class ClubWindow : public BaseMainWindow {
 public:
     void Init() override { _windowName = EWINDOW_NAME::ClubWindow; }
     void OnEnterWindow() override;
+    void OnStartWindow() override;
     void OnExitWindow() override;
     void UpdateView();
     void RefreshView() { UpdateView(); }

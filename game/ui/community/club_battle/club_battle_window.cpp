@@ -1,6 +1,7 @@
 #include "game/ui/community/club_battle/club_battle_window.h"
 
 #include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
 #include "game/net/requests/club_battle_requests.h"
 #include "game/tables/ui_text.h"
@@ -22,8 +23,10 @@ void ClubBattleWindow::Init() {
     onClick(m_btnBattleCalendar, this, &ClubBattleWindow::OnClickBattleCalendar);
 }
 
+// The player may have been expelled meanwhile.
 void ClubBattleWindow::OnStartWindow() {
     BaseMainWindow::OnStartWindow();
+    if (!account().club.Info()) return void(TryToPopWindow());
     LoadClubBattleState();
     m_ViewPlay->ShowPuppetFlag();
 }
