@@ -7,6 +7,7 @@
 #include "game/account/areas/user_data_achievement.h"
 #include "game/account/areas/uset_data_time_package.h"
 #include "game/account/areas/zv_user_data_contents.h"
+#include "game/account/models/kept_teams.h"
 #include "game/app/state/user_info.h"
 
 namespace zorvane {
@@ -27,7 +28,7 @@ engine::Settings& credentials() { return engine::device().credentials; }
 void load(std::string_view key, bool& flag) { flag = stored().getInt(key, flag) == 1; }
 
 std::vector<std::string> teamSkills() {
-    const std::string list = stored().getText(kTeamSkills);
+    const std::string list = keptTeam(kTeamSkills);
     return list.empty() ? std::vector<std::string>() : engine::split(list, "|");
 }
 
@@ -68,7 +69,7 @@ void StoredUserSettings::SetTeamSkill_ID(int teamNo, int Skill_id, int MaxTeamSl
     std::vector<std::string> skills = teamSkills();
     skills.resize(std::max(MaxTeamSlot, 0), "0");
     if (teamNo >= 1 && teamNo <= std::ssize(skills)) skills[teamNo - 1] = std::to_string(Skill_id);
-    stored().setText(kTeamSkills, engine::join(skills, "|"));
+    keepTeam(kTeamSkills, engine::join(skills, "|"));
 }
 
 void StoredUserSettings::GetPlayerWindowSort(eSORT& sort, bool& isSortUp) const {

@@ -7,6 +7,7 @@
 #include "game/account/areas/zv_user_data_chat.h"
 #include "game/account/models/user_equipment_info_data.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/app/zorvane_application.h"
 #include "game/net/protocol/raid_records.h"
 #include "game/tables/ui_text.h"
 #include "tests/account/roster.h"
@@ -88,6 +89,7 @@ TEST_F(Modes, AnotherAccountOfTheDeviceFindsNoTeamsOfTheFirst) {
     RelayGameTeamInfo relay;
     relay.SetMember(0, 0, user().GetUserCharacter(1));
     relay.SaveMember();
+    ZorvaneApplication::Instance()->SetTeamSkill_ID(1, 2002, 1);
     for (const auto& [account, leader] : {std::pair("F", 1), {"G", 0}, {"F", 1}}) {
         user().teamInfoData.friendCode = account;
         raid.LoadTeam();
@@ -95,6 +97,7 @@ TEST_F(Modes, AnotherAccountOfTheDeviceFindsNoTeamsOfTheFirst) {
         EXPECT_EQ(raid.GetLeader(0), leader);
         EXPECT_EQ(athletic.TEAM_LEADER(), leader);
         EXPECT_EQ(bool(RelayGameTeamInfo().GetLeaderData()), leader == 1);
+        EXPECT_EQ(ZorvaneApplication::Instance()->GetTeamSkill_ID(1), leader * 2002);
     }
 }
 
