@@ -98,6 +98,9 @@ TEST_F(Modes, AnotherAccountOfTheDeviceFindsNoTeamsOfTheFirst) {
         EXPECT_EQ(athletic.TEAM_LEADER(), leader);
         EXPECT_EQ(bool(RelayGameTeamInfo().GetLeaderData()), leader == 1);
         EXPECT_EQ(ZorvaneApplication::Instance()->GetTeamSkill_ID(1), leader * 2002);
+        if (leader == 1) continue;
+        raid.JoinRaidTeam(0, {2});
+        ZorvaneApplication::Instance()->SetTeamSkill_ID(1, 2001, 1);
     }
 }
 
