@@ -38,7 +38,7 @@ public:
     // Whether a reward waits.
     bool CheckIsThereNew() const;
 
-    // Whether the event, or any event of the table, goes on by the device's clock.
+    // Whether the event, or any event of the table, goes on by the server's clock.
     static bool isEventTime(const Row<JGuideMissionData>& event);
     static bool isEventTimeCheck(const Row<JGuideMissionData>& event = {});
 

@@ -25,7 +25,7 @@ public:
     // The server has paid that step. What the next one counts comes with the next list.
     void GoOnFrom(const JQuestMissionData& step);
 
-    // Whether the quest, or any held one, is over by the device's clock.
+    // Whether the quest, or any held one, is over by the server's clock.
     static bool isEvnetTime(const Row<JQuestData>& quest);
     bool isEventTimeCheck(const Row<JQuestData>& quest = {}) const;
 

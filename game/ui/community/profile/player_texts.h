@@ -11,7 +11,7 @@ namespace zorvane {
 const std::string& ownFriendCode();
 
 std::string levelNameText(int level, std::string_view name);  // "Lv.12 Comets"
-// By the device's clock; nothing for a moment that lies ahead of it.
+// Nothing for a moment that lies ahead.
 void showTimeAgo(const engine::Ref<engine::Label>& label, int64_t moment);
 void showLastSeen(const engine::Ref<engine::Label>& label, int64_t loginTime);  // "Resting" after a month
 

@@ -23,7 +23,7 @@ struct ShopTab {
     ShopType type() const;
     std::vector<ShopProduct> products() const;  // in their order; packages have a popup instead
 };
-// Those that are in view at that moment of the device's clock and have something to sell, in their order.
+// Those that are in view at that moment and have something to sell, in their order.
 std::vector<ShopTab> shopTabs(const ResShopList& list, engine::Ticks now);
 
 // The shop: its tabs, the products of one of them, and banners that lead to packages. Who opens it brings the list.
