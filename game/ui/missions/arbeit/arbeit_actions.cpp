@@ -6,6 +6,7 @@
 #include "game/app/state/user_info.h"
 #include "game/net/requests/arbeit_requests.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/framework/window_names.h"
 #include "game/ui/widgets/cards/player_thumbnail.h"
 #include "game/ui/widgets/forms/cost_line.h"
 
@@ -119,7 +120,11 @@ void PopupArbeitProgressInfo::SetData(const ArbeitInfo& job, Action<> cancelled)
     m_Facts->Show(ArbeitJob(job));
     SetCharList();
     m_BtnCancel->setEnabled(true);
-    m_TimeBar->Run(ArbeitJob(job), bound(this, [this] { m_BtnCancel->setEnabled(false); }));
+    m_TimeBar->Run(ArbeitJob(job), bound(this, [this] {
+                       m_BtnCancel->setEnabled(false);
+                       if (const auto question = windows().GetPopup(ePopup::PopupArbeitCancel))
+                           question->OnClickClose();
+                   }));
 }
 
 UserCharacters PopupArbeitProgressInfo::GetWorkingChar() const {
