@@ -7,6 +7,7 @@
 #include "game/ui/equipment/bag/popup_combine.h"
 #include "game/ui/equipment/bag/popup_expand_inven.h"
 #include "game/ui/equipment/bag/popup_extract.h"
+#include "game/ui/equipment/bag/popup_sale_equip_multi.h"
 #include "game/ui/equipment/bag/popup_sub_item.h"
 #include "game/ui/equipment/bag/sub_item_rules.h"
 #include "game/ui/equipment/presets/preset_popups.h"
@@ -58,6 +59,16 @@ TEST_F(Bag, TheSaleListsLastAndNeverPicksWhatIsInUse) {
     EXPECT_EQ(saleWarning({trained, ring}), "Commodity_PopupText_NoticeEquipSell");
     EXPECT_EQ(saleWarning({trained}), "Commodity_PopupText_LevelUpEquip");
     EXPECT_EQ(saleWarning({stone}), "");
+}
+
+TEST_F(Bag, NothingToSellGreysTheAutomaticChoice) {
+    ownEquipment(kJersey)->IsLock = true;
+    for (const bool hasSpare : {false, true}) {
+        if (hasSpare) ownEquipment(kJersey);
+        windows().ShowPopup<PopupSaleEquipMulti>()->SetData();
+        EXPECT_EQ(canTouch("PopupSaleEquipMulti/m_btnAutoSelect"), hasSpare);
+        windows().CloseAllPopup(true);
+    }
 }
 
 TEST_F(Bag, OfEqualPlayersTheBetterDressedIsListedFirst) {

@@ -202,7 +202,10 @@ void PopupPlayerView::UpdateSaleGoods() {
                                              account().userData.GetUserCharacterList().size()));
 }
 
-void PopupPlayerView::UpdateSaleButton() { ZorvaneUtil::SetButtonEnable(m_btnSale, !m_listSelect.empty()); }
+void PopupPlayerView::UpdateSaleButton() {
+    ZorvaneUtil::SetButtonEnable(m_btnSale, !m_listSelect.empty());
+    ZorvaneUtil::SetButtonEnable(m_btnAutoSelect, !sparedFirst(m_listUcDataSort).empty());
+}
 
 void PopupPlayerView::OnClickAutoSelect() {
     const UserCharacters spared = sparedFirst(m_listUcDataSort);

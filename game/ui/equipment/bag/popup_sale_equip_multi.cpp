@@ -67,6 +67,7 @@ void PopupSaleEquipMulti::RefreshSelectState() {
     setText(m_lblSelectState, format(GetUIText("Commodity_PopupText_EquipSelectCount"), m_listSelect.size(),
                                      account().userData.GetUserEquipmentItemList().size()));
     ZorvaneUtil::SetButtonEnable(m_btnConfirm, !m_listSelect.empty());
+    ZorvaneUtil::SetButtonEnable(m_btnAutoSelect, !filledUp({}, m_listUcDataSort, 1).empty());
     _ScrollView.Refresh();
 }
 

@@ -126,6 +126,7 @@ void PopupInvitationSell::SetLabel() {
     setText(m_LbSelectCount, format(GetUIText("Commodity_PopupText_EquipSelectCount"), m_SelectList.size(),
                                     account().userData.GetUserInvitationList().size()));
     ZorvaneUtil::SetButtonEnable(m_BtnSell, !m_SelectList.empty(), !m_SelectList.empty());
+    ZorvaneUtil::SetButtonEnable(m_BtnAutoSelect, !m_listinvitationSort.empty());
 }
 
 void PopupInvitationSell::OnClickInvitation(int, UserInvitationPtr ticket) {
