@@ -3,6 +3,7 @@
 #include "game/account/areas/user_data_club.h"
 #include "game/account/areas/zv_user_data_contents.h"
 #include "game/app/common/constants.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/game_common.h"
@@ -176,7 +177,9 @@ void zvChatManager::ClubSystemAction(const ChattingData& data) {
     if (!banned || GameCommon::GetFriendCode(*banned) != ownFriendCode()) return;
     account().club.SetInfo({});
     UnSubscriptClubChannel();
-    toast("SERVER_ERROR_2606");
+    // Not over a match that is being played.
+    if (GameManager::ins()->SceneStatus == eScene_Status::OutGame || windows().GetCurrentPopup())
+        toast("SERVER_ERROR_2606");
     windows().RefreshCurrentView();
 }
 
