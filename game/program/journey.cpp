@@ -118,6 +118,13 @@ Journey::Journey(engine::AppOptions options)
         const auto [sender, message] = rest.cut();
         local().server().game.chat().publish(channel, sender, message.text);
     });
+    addSure("expelled", [this](const Words&) {
+        server::GameServer& game = local().server().game;
+        std::string club;
+        game.amend(server::kVeteranSerial,
+                   [&](server::Call& call) { club = std::exchange(call.player.clubTag, {}).code; });
+        game.chat().publish("club_" + club, "", "");
+    });
     addSure("maintenance", [this](const Words& words) { local().server().web.setMaintenance(words.text); });
     addSure("oldest", [this](const Words& words) { local().server().web.setMinVersion(words.text); });
     addSure("restart", [this](const Words&) {

@@ -37,6 +37,7 @@ namespace zorvane {
 //     spoil-all FOLDER JSON   likewise with every operation, each in a copy of the process (spoiler.h)
 //     network off             network on             disconnect: the server ends the connection
 //     chat CHANNEL CODE JSON  somebody says this         mute: the chat service ends its connection
+//     expelled                the veteran's club has removed them, and goes on talking
 //     helped 3                others have taken the veteran as their supporter so often
 //     hearts 5                the veteran has played so many friendly matches today
 //     maintenance TEXT        none ends it           oldest 2.0.0: the version that the server asks for

@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "game/account/areas/user_data_club.h"
+#include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/zorvane_application.h"
 #include "game/net/connection/test_photon_server.h"
@@ -125,7 +126,7 @@ void zvChatManager::ChangeChannel(int number) {
 void zvChatManager::OnSubscribed(const std::vector<std::string>& channels, const std::vector<bool>& results) {
     for (size_t i = 0; i < std::min(channels.size(), results.size()); ++i) {
         if (results[i] && channels[i].starts_with("channel_")) SetCurrentChannel(channels[i]);
-        if (!results[i] && channels[i] == m_ClubChannelName) leaveClubChannel();
+        if (!results[i] && channels[i] == m_ClubChannelName) leaveClub();
     }
 }
 
@@ -158,6 +159,16 @@ void zvChatManager::UnSubscriptClubChannel() {
     if (!IsConnected || m_ClubChannelName.empty()) return;
     chatClient->Unsubscribe({m_ClubChannelName});
     leaveClubChannel();
+}
+
+// The player has been expelled.
+void zvChatManager::leaveClub() {
+    account().club.SetInfo({});
+    UnSubscriptClubChannel();
+    // Not over a match that is being played.
+    if (GameManager::ins()->SceneStatus == eScene_Status::OutGame || windows().GetCurrentPopup())
+        toast("SERVER_ERROR_2606");
+    windows().RefreshCurrentView();
 }
 
 void zvChatManager::leaveClubChannel() {

@@ -74,6 +74,7 @@ private:
     void RecommendChannel();
     void RecommendChannelFinish(const std::vector<ChatChannelInfo>* channels);
     void SetCurrentChannel(const std::string& name);
+    void leaveClub();
     void leaveClubChannel();
 
     bool publish(const std::string& channel, const ChattingData& data);

@@ -3,7 +3,6 @@
 #include "game/account/areas/user_data_club.h"
 #include "game/account/areas/zv_user_data_contents.h"
 #include "game/app/common/constants.h"
-#include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/game_common.h"
@@ -174,13 +173,7 @@ void zvChatManager::ClubSystemAction(const ChattingData& data) {
     const std::vector<std::string> parts = engine::split(*data.m_Text, "-");
     if (parts.size() < 2 || parts[0] != engine::enumName(eClubCommand::BAN)) return;
     const auto banned = engine::parseNumber<int64_t>(parts[1]);
-    if (!banned || GameCommon::GetFriendCode(*banned) != ownFriendCode()) return;
-    account().club.SetInfo({});
-    UnSubscriptClubChannel();
-    // Not over a match that is being played.
-    if (GameManager::ins()->SceneStatus == eScene_Status::OutGame || windows().GetCurrentPopup())
-        toast("SERVER_ERROR_2606");
-    windows().RefreshCurrentView();
+    if (banned && GameCommon::GetFriendCode(*banned) == ownFriendCode()) leaveClub();
 }
 
 }  // namespace zorvane
