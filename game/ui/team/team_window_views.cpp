@@ -200,7 +200,7 @@ void TeamWindow::OnClickChangeTeamSkill() {
     const auto popup = m_TeamInfo ? windows().ShowPopup<PopupTeamSkillChange>() : nullptr;
     if (!popup) return;
     popup->SetData(m_TeamInfo->TeamNo, m_TeamInfo->TEAM_SKILL(), false);
-    popup->ACT_CONFIRM = bound(this, &TeamWindow::SetTeamSkill);
+    popup->ACT_CONFIRM = bound(this, [this](const SkillTeamInfo&) { UpdateTeamSkill(); });
 }
 
 void TeamWindow::OnClickOrder() {

@@ -110,7 +110,7 @@ void PopupMatchEntry::OnClickTeamSkill() {
     const auto popup = m_TeamInfo ? windows().ShowPopup<PopupTeamSkillChange>() : nullptr;
     if (!popup) return;
     popup->SetData(teamSelectIndex, m_TeamInfo->TEAM_SKILL(), false);
-    popup->ACT_CONFIRM = bound(this, &PopupMatchEntry::SetTeamSkill);
+    popup->ACT_CONFIRM = bound(this, [this](const SkillTeamInfo&) { UpdateTeamSkill(); });
 }
 
 void PopupMatchEntry::OnClickTeamEdit() {
