@@ -1,10 +1,12 @@
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "game/account/account_steps.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/game_manager.h"
 #include "game/app/state/user_info.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
+#include "game/ui/characters/growth/level_up_rules.h"
 #include "game/ui/equipment/node_map/equip_node_map_window.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/tutorial/tutorial_manager.h"
@@ -98,6 +100,18 @@ TEST_F(TutorialTest, TheSecondGroupIsOnlySavedForAPlayerBeyondTheFirstStage) {
     player.seconds(2);
     EXPECT_TRUE(shown.empty());
     EXPECT_EQ(saved(), 2);
+}
+
+TEST_F(TutorialTest, TheTrainingIsOnlySavedForAPlayerWithoutThePartnerThatItPointsAt) {
+    std::vector<int64_t> free;
+    for (const UserCharacterPtr& one : account().userData.GetUserCharacterList())
+        if (isFreeToFeed(*one)) free.push_back(one->Sn);
+    ASSERT_GT(free.size(), 8u);
+    steps::removeCharacters({free.begin() + 8, free.end()});
+    start({R"("Save":0)"}, 6);
+    player.seconds(2);
+    EXPECT_TRUE(shown.empty());
+    EXPECT_EQ(saved(), 6);
 }
 
 TEST_F(TutorialTest, TheLeagueAndTheRaidStartTheGroupsThatBeginThere) {

@@ -39,6 +39,7 @@ constexpr float kTapLockTime = 1;
 
 constexpr int kBeginnersGroup = 2;
 constexpr int kTrainingGroup = 6;
+constexpr int kTrainingPartner = 8;  // the row of the partners that it points at
 constexpr int kFirstStoryStage = 1011001;
 
 bool isAtFirstStage() {
@@ -47,8 +48,8 @@ bool isAtFirstStage() {
 }
 
 bool hasTrainingPartner() {
-    return std::ranges::any_of(account().userData.GetUserCharacterList(),
-                               [](const UserCharacterPtr& one) { return isFreeToFeed(*one); });
+    return std::ranges::count_if(account().userData.GetUserCharacterList(),
+                                 [](const UserCharacterPtr& one) { return isFreeToFeed(*one); }) > kTrainingPartner;
 }
 
 // Whoever has left the story's first stage behind is no beginner; whoever has missed the draw cannot train.
