@@ -320,6 +320,21 @@ TEST_F(SkillEffects, FloatingTexts) {
     }
 }
 
+// "Frees the team from weakening and keeps it off for a turn." "With a chance of 40%, opponents cannot steal passes."
+TEST_F(SkillEffects, SampleSkillsDoWhatTheySay) {
+    give(me(), Stat::Defence, 100);
+    cast(slotOf({30372}));
+    guests().info.curEnemyDefCharCtr = me();
+    cast(slotOf({10112}, 1, foe()));
+    EXPECT_EQ(me()->GetCharStatApplyValue(Stat::Defence), 100);
+
+    registry().debugSwitch.isForceHitSkillProbSuceess = true;
+    cast(slotOf({30272}));
+    EXPECT_EQ(std::ranges::count_if(guests().info.insideCharCtrList,
+                                    [](const auto& one) { return one->HasLock(eAbilityLock::isCantSteal); }),
+              1);
+}
+
 TEST_F(SkillEffects, SampleSkillsShowAsIconsTextsAndEffects) {
     registry().debugSwitch.isForceHitSkillProbSuceess = true;
     for (const int id : {10312, 20112, 10212, 10112, 20372, 40372}) cast(slotOf({id}));

@@ -81,6 +81,7 @@ TEST_F(TeamBuffsTest, EqualCheerCardsAddUp) {
     EXPECT_EQ(lastGroup(home().info.captainCharCtr).GetStatValue(eCharacterStat::Attack), 8);
     EXPECT_EQ(lastGroup(home().info.insideCharCtrList.back()).GetStatValue(eCharacterStat::Attack), 1);
     EXPECT_THAT(groups(guests(), "_RelayGame_Buff"), testing::Each(0));
+    EXPECT_THAT(groups(home(), "_TeamLeader_Buff"), testing::Each(1)) << "all twelve follow their leader";
 }
 
 TEST_F(TeamBuffsTest, ARaidStrengthensTheBossAndOnlyTheTeamOnTheCourt) {

@@ -20,7 +20,6 @@ Damage::DebugSwitch Damage::debugSwitch;
 
 namespace {
 
-// The attacker's bonus against a target of this kind, and the target's resistance to an attacker of it.
 // An attacker's bonus goes by the kind of its target, the target's resistance by that of the attacker.
 constexpr eCharacterStat ofnCharElementalStatTable[] = {PassionDmgAdd, FightingDmgAdd, CourageDmgAdd};
 constexpr eCharacterStat defCharElementalStatTable[] = {PassionRes, FightingRes, CourageRes};
