@@ -64,7 +64,10 @@ void ZVInGameUISkillToolTipMulti::Show(const Row<JAIData>& row) {
 
     size_t count = 0;
     for (const int group : row->SkillGroupId) {
+        std::string_view told;  // a skill that several events set off has a record for each
         for (const SkillPtr& skill : ZVInGameSkillManager::ins()->GetSkillGroupTableDataList(group)) {
+            if (!told.empty() && told == skill->DescriptionId) continue;
+            told = skill->DescriptionId;
             const Ref<Object> line = rowAt(count++);
             setSprite(partOf<engine::Sprite>(line, "icon"), engine::trimmed(row->AiIcon));
             setText(partOf<Label>(line, "name"), GetUIText(skill->NameId));

@@ -234,6 +234,18 @@ TEST_F(Hud, TheExplanationOfACardEndsWhenItMergesUnderTheFinger) {
     engine::touches().release(card, 0);
 }
 
+TEST_F(Hud, ACardThatIsBeingDraggedLiesBelowPopups) {
+    play();
+    ASSERT_TRUE(deal("ABCD"));
+    ZVInGamePlayingBlockManager& board = *turns().initParams.playingBlockManager;
+    const auto card = board.info.offenceBlockCtr.curBlockList[0];
+    board.DoActionDragDropOffenceBlock(card, 2, true, 0.1f, {});
+    match().DoActionGamePause(true);
+    player.seconds(0.3f);
+    EXPECT_TRUE(card->info.isDraging);
+    EXPECT_NE(player.obstacle(card->object()), "");
+}
+
 TEST_F(Hud, ASupporterCheersForAMoment) {
     const auto supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
     supporter->mainCharacterID = 1010133;
@@ -358,7 +370,7 @@ TEST_F(Hud, BossMarksCountDownFireAndComeBackAfterAReset) {
                            .ConditionType = condition,
                            .HealthPercent = health,
                            .TurnValue = turn,
-                           .SkillGroupId = {boss.skillGroupId},
+                           .SkillGroupId = {9502},  // a skill of seven records
                            .AiIcon = "Skill_Power"});
     };
     boss.refAiTableData = {row(1, "Health", 100, 0), row(2, "health ", 50, 0), row(3, "Turn", 0, 5),
@@ -378,7 +390,7 @@ TEST_F(Hud, BossMarksCountDownFireAndComeBackAfterAReset) {
     EXPECT_EQ(player.find("BossAiMarkTurn")->position().x, -120);
     player.find("BossAiMarkTurn")->get<BossAIMark>()->OnPress(true);
     picture("hud_boss");
-    EXPECT_TRUE(player.shown("ZVInGameUISkillToolTipMulti/name"));
+    EXPECT_EQ(player.findAll("ZVInGameUISkillToolTipMulti/name").size(), 1u);
     reset();
     EXPECT_EQ(player.findAll("BossAiMarkHealth").size(), 2u);
     EXPECT_FALSE(player.shown("BossAiMarkHealth/FX_Skill"));

@@ -53,7 +53,7 @@ void Board::beginDrag(const BlockCard& card) {
     ResetBlockGroup();
     engine::stopTweens(card);
     card->object().setParent(viewInfo.UIOffenceBlockParentObject, engine::Keep::World);
-    card->SetPanelSortOrder(1);
+    card->SetPanelDepth(BLOCK_COUNT_MAX * 100 + 50);  // above the other cards, but below whatever covers the match
     engine::scaleTo(card, 1.2f, {.time = 0.2f, .ease = Ease::OutBack});
     SendHangEvent("OnDragOffenceBlock", card);
 }
@@ -74,7 +74,6 @@ void Board::insertDraggedCard() {
 void Board::drop(const BlockCard& card) {
     if (!card || card != info.curDragingBlockObj) return;
     forgetDrag();
-    card->SetPanelSortOrder(0);
     engine::stopTweens(card, "scaleto");
     engine::scaleTo(card, 1, {.time = 0.2f, .ease = Ease::InBack});
     slideCardsHome();
