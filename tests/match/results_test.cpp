@@ -8,6 +8,7 @@
 #include "game/match/results/result_rules.h"
 #include "game/match/results/zv_in_game_ui_result_popup_object_story.h"
 #include "game/net/protocol/enums.h"
+#include "game/net/protocol/friend_records.h"
 #include "game/tables/stage_records.h"
 #include "game/tables/ui_text.h"
 #include "game/ui/framework/window_manager/window_manager.h"
@@ -190,8 +191,10 @@ TEST_F(Results, ARefusedReplayFreesTheButtons) {
 }
 
 TEST_F(Results, AFailedAnswerLeavesAndEndsTheSeries) {
+    header().SupporterInfo = std::make_shared<FriendInfo>();
     answer(INGAME_STORY, BattleResult::WIN, "", 509);
     EXPECT_EQ(left, 1);
+    EXPECT_FALSE(header().SupporterInfo) << "the next match may be of another rule";
     runSeries(3);
     answer(INGAME_STORY, BattleResult::WIN, "", 509);
     EXPECT_EQ(player.textOf("m_MsgLabel"), GetUIText("Story_Repeat_Popup_NotSaved"));

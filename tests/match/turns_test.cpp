@@ -6,6 +6,7 @@
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
+#include "game/net/protocol/friend_records.h"
 #include "game/tables/character_records.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -452,6 +453,18 @@ TEST_F(Turns, WhenTheLastOfBothTeamsGoAtOnceThePlayerWins) {
     EXPECT_TRUE(home().info.isLose);
     EXPECT_EQ(play().winTeamCtr.get(), &home());
     EXPECT_EQ(log->count(Status::TurnChange), 0);
+}
+
+TEST_F(Turns, TheSupporterStaysForTheResultPageOfASingleWin) {
+    begin(eTeamType::Team_Left);
+    guests().info.aliveCharCtrList.pop_back();
+    const auto& supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
+    match().SetRepeatBattle(true);
+    for (const int matches : {1, 2}) {
+        GameManager::ins()->maxRepeatBattleCount = matches;
+        turns().DoActionGamePlayResult({});
+        EXPECT_EQ(bool(supporter), matches == 1);
+    }
 }
 
 TEST_F(Turns, TheNextRaidTeamComesInBeforeTheSidesChange) {

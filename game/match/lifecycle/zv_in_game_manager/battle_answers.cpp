@@ -51,6 +51,7 @@ void leaveAfterFailure(const Match& match, int result, const Action<>& leave) {
     }
     const bool repeats = resultRule(match.info.curGameRuleType).restart;
     testPhotonServer::RequestGoodsInfo({});  // the match has been paid all the same
+    header().SupporterInfo = {};             // the result page would have done it
     if (game().isRepeatBattle && match.info.uiMgr) {
         match.info.uiMgr->leaveSeries("Story_Repeat_Popup_NotSaved");
     } else {

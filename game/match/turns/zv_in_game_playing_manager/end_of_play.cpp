@@ -122,12 +122,11 @@ void ZVInGamePlayingManager::DoActionGamePlayResult(Done inOnFinish) {
         if (character->info.myTeamCtr == info.winTeamCtr) character->view->DoAnimationWin();
     }
     RemoveFxObjectList();
-    // The result page of a story win offers the supporter as a friend, and dismisses them itself.
-    const bool meetsSupporter = rule() == eInGameRule::INGAME_STORY && !info.gameMgr->IsRepeatBattle() &&
-                                info.winTeamCtr && info.winTeamCtr->info.teamTypeNo == 1;
-    if (!meetsSupporter) account().userData.teamInfoData.SupporterInfo = {};
-
+    // After a single win the result page offers the supporter as a friend, and dismisses them itself.
     const auto game = GameManager::ins();
+    const bool isSingle = !info.gameMgr->IsRepeatBattle() || game->maxRepeatBattleCount == 1;
+    if (!isSingle || info.winTeamCtr != info.playerTeamCtr) account().userData.teamInfoData.SupporterInfo = {};
+
     if (game->IsPowerSaveMode() && game->RepeatBattleCount + 1 < game->maxRepeatBattleCount) return inOnFinish();
     if (info.uiMgr) info.uiMgr->ClosePopupChat();
     info.refreeCtr->DoActionCutsceneGameOver();
