@@ -20,8 +20,7 @@ Settings::Settings(fs::path file, Disk disk) : m_file(std::move(file)), m_disk(d
     std::error_code problem;
     fs::create_directories(m_file.parent_path(), problem);
     fs::permissions(m_file.parent_path(), fs::perms::owner_all, problem);
-    load();
-    if (m_descriptor >= 0) return;
+    if (!load()) return;
     m_descriptor = open(m_file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
     fchmod(m_descriptor, 0600);
 }
@@ -77,8 +76,9 @@ void Settings::removeAll() {
     writeAll();
 }
 
-void Settings::load() {
-    if (!fs::exists(m_file)) return;
+// False when nothing may be added to the file, whose last line may be cut off: it is written anew.
+bool Settings::load() {
+    if (!fs::exists(m_file)) return true;
     std::ifstream in(m_file, std::ios::binary);
     bool broken = !in;
     for (std::string line; std::getline(in, line); ++m_lines) {
@@ -91,13 +91,16 @@ void Settings::load() {
         else
             m_values[value->key] = std::move(*value);
     }
-    if (!broken && !in.bad()) return;
+    if (!broken && !in.bad()) return true;
+    // Its own name stays with the file until the new one takes it, which a full disk may prevent.
     const fs::path aside = m_file.string() + ".broken";
     std::error_code problem;
-    fs::rename(m_file, aside, problem);
+    fs::remove(aside, problem);
+    fs::create_hard_link(m_file, aside, problem);
     logError(m_file.string() + " is damaged; it is kept as " + aside.string() + ", and " +
              std::to_string(m_values.size()) + " values of it stay in use");
     writeAll();
+    return false;
 }
 
 void Settings::write(const Value& change) {

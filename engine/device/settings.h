@@ -48,7 +48,7 @@ private:
 
     const Value* find(std::string_view key, Kind kind) const;
     void set(Value value);
-    void load();
+    bool load();
     void write(const Value& change);
     void writeAll();
 

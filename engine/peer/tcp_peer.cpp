@@ -75,6 +75,8 @@ bool TcpPeer::EstablishEncryption() {
 
 bool TcpPeer::Send(const PeerRequest& request, bool, uint8_t, bool encrypted) {
     if (m_step != Step::Open && m_step != Step::Encrypting) return false;
+    m_link->move();  // its end may have come since the last frame, which can be long ago
+    if (m_link->end() != PeerLink::End::None) return false;
     if (encrypted && m_link->cover() != PeerLink::Cover::Encrypted) return false;
     return m_link->send({MessageType::Request, request.code, 0, request.table});
 }

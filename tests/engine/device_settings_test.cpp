@@ -96,6 +96,13 @@ TEST_F(SettingsTest, ABrokenFileIsKeptAsideAndItsRestIsUsed) {
     }
 }
 
+TEST_F(SettingsTest, ABrokenFileStaysUntilItsRestIsWritten) {
+    Settings(file).setText("userKey", "secret");
+    std::ofstream(file, std::ios::app) << "{\"key\":\"b\",\"ki";
+    fs::create_directory(file.string() + ".new");  // nothing can be written there, as on a full disk
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Settings(file).getText("userKey"), "secret");
+}
+
 TEST_F(SettingsTest, AnUnchangedValueIsNotWrittenAgain) {
     Settings settings(file);
     settings.setText("skills", "1|2");

@@ -179,6 +179,39 @@ TEST_F(NetworkTest, WaitsForTheInternetAndThenSendsOnce) {
     EXPECT_EQ(answers.size(), 2u);
 }
 
+// An answer shows that the line works: the offline count ends with it.
+TEST_F(NetworkTest, AnAnswerEndsTheOfflineCount) {
+    connect();
+    ask(Protocol::GoodsInfo, "early");
+    engine::device().profile.reachability = engine::Reachability::None;
+    ask(Protocol::UserInfo, "held");
+    engine::device().profile.reachability = engine::Reachability::Carrier;
+    frames(4);
+    ASSERT_EQ(answers, Lines{"400 0 early"});
+    for (int second = 0; second < 40 && facade; ++second) app.world.step(1);
+    ASSERT_TRUE(facade) << "the game has restarted";
+    answerMessage("OnClickConfirm");
+    frames(4);
+    EXPECT_EQ(answers.size(), 2u);
+}
+
+// The message of an early answer takes the place of the popup that asks for the internet.
+TEST_F(NetworkTest, AHeldRequestGoesOutThoughAnotherMessageTookThePopupsPlace) {
+    connect();
+    facade->ReqData_ToGame(Protocol::GoodsInfo, "early", [](int, int, const std::string&) {
+        windows().ShowPopupConfirmMessage("title", "message", {});
+    });
+    engine::device().profile.reachability = engine::Reachability::None;
+    ask(Protocol::UserInfo, "held");
+    engine::device().profile.reachability = engine::Reachability::Carrier;
+    frames(4);
+    ASSERT_EQ(messages(), 1u);
+    answerMessage("OnClickConfirm");
+    for (int second = 0; second < 40 && facade; ++second) app.world.step(1);
+    ASSERT_TRUE(facade) << "the game has restarted";
+    EXPECT_EQ(answers.size(), 1u);
+}
+
 TEST_F(NetworkTest, ThePopupThatAsksForTheInternetCanBeTouched) {
     engine::uiRoot()->addChild("PopupParent");
     connect();

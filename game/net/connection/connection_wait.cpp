@@ -37,6 +37,7 @@ void ConnectionWait::Begin(For what) {
 
 void ConnectionWait::BeginForInternet(engine::Ref<PopupBase> popup) {
     putInFront(popup);
+    if (m_for != For::Player) m_popup = popup;
     Begin(For::Internet);
 }
 
@@ -50,6 +51,7 @@ void ConnectionWait::BeginForPlayer(engine::Ref<PopupBase> popup) {
 void ConnectionWait::Enter(For what) {
     const For former = std::exchange(m_for, what);
     m_waited = 0;
+    m_isCounting = true;
     const auto ui = zvOutGameUIMng::Instance();
     switch (what) {
         case For::Nothing:
@@ -65,6 +67,8 @@ void ConnectionWait::Enter(For what) {
     }
 }
 
+bool ConnectionWait::hasPopup() const { return m_popup && m_popup->object().activeInScene(); }
+
 void ConnectionWait::Update() {
     switch (m_for) {
         case For::Nothing:
@@ -76,7 +80,7 @@ void ConnectionWait::Update() {
             return UpdateServerDisconnectTimer();
         case For::Player:
             // A late answer may also open a window, which hides the popup: nobody could end the wait then.
-            m_popup && m_popup->object().activeInScene() ? uncoverMessage() : Enter(m_afterPopup);
+            hasPopup() ? uncoverMessage() : Enter(m_afterPopup);
     }
 }
 
@@ -90,7 +94,7 @@ void ConnectionWait::UpdateServerDisconnectTimer() {
         Enter(For::Nothing);
         return testPhotonServer::GoLogoScene(true);
     }
-    m_waited += engine::unscaledFrameTime();
+    if (m_isCounting) m_waited += engine::unscaledFrameTime();
     uncoverMessage();
 }
 

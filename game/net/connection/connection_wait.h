@@ -23,6 +23,10 @@ public:
     void Begin(For what);
     void BeginForInternet(engine::Ref<PopupBase> popup);
     void BeginForPlayer(engine::Ref<PopupBase> popup);
+    // The line works again: the player may take any time to confirm.
+    void StopOfflineCount() { m_isCounting = false; }
+    // False also when another message took its place and was closed.
+    bool hasPopup() const;
     // Once a frame.
     void Update();
 
@@ -34,6 +38,7 @@ private:
 
     For m_for = For::Nothing;
     float m_waited = 0;
+    bool m_isCounting = true;
     engine::Ref<PopupBase> m_popup;
     For m_afterPopup = For::Nothing;
 };

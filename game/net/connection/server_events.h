@@ -18,7 +18,7 @@ private:
     void OnHandleEvent(const engine::PeerEvent& eventData) override;
 };
 
-// Who wants to hear of server events beside the account. Every subscriber hears all of them, until its owner is gone.
+// The subscribers to server events, beside the account. Each hears all of them until its owner is gone.
 class InformMsgHandlerList {
 public:
     using InformMsg = engine::Action<EventCode, const std::string&>;

@@ -32,4 +32,8 @@ void cServerPacketManager::Forget(Protocol type) {
     std::erase_if(m_ServerPacketList, [type](const ServerPacketMsg& packet) { return packet.m_ProtocalID == type; });
 }
 
+bool cServerPacketManager::holdsAny() const {
+    return std::ranges::count(m_ServerPacketList, ServerPacketMsg::Stage::Held, &ServerPacketMsg::stage) > 0;
+}
+
 }  // namespace zorvane

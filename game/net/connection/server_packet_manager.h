@@ -40,6 +40,8 @@ public:
     // Nobody waits for these any more.
     void Forget(Protocol type);
     bool empty() const { return m_ServerPacketList.empty(); }
+    // Whether some have not gone out yet.
+    bool holdsAny() const;
 
 private:
     std::list<ServerPacketMsg> m_ServerPacketList;

@@ -113,7 +113,7 @@ void ZVNetworkMgr::WaitForAnswers() { wait.Begin(packetManager.empty() ? For::No
 void ZVNetworkMgr::OnAnswered(Protocol protocol, int result, const std::string& body) {
     const auto packet = packetManager.DelPacket(protocol);
     if (!packet) return;
-    if (wait.what() != For::Internet) WaitForAnswers();
+    wait.what() == For::Internet ? wait.StopOfflineCount() : WaitForAnswers();
     packet->m_Listener(result, static_cast<int>(protocol), body);
 }
 
@@ -122,12 +122,14 @@ bool ZVNetworkMgr::CheckCondition_ToInternet() const {
 }
 
 void ZVNetworkMgr::AskForInternet() {
-    const auto tryAgain = engine::bound(this, [this] {
-        WaitForAnswers();
-        CallFirstPacket();
-    });
     wait.BeginForInternet(windows().ShowPopupConfirmMessage(GetUIText("BUNDLE_MESSAGE_ALERT"),
-                                                            GetUIText("BUNDLE_MESSAGE_INTERNET_CHECK"), tryAgain));
+                                                            GetUIText("BUNDLE_MESSAGE_INTERNET_CHECK"),
+                                                            engine::bound(this, [this] { TryAgain(); })));
+}
+
+void ZVNetworkMgr::TryAgain() {
+    WaitForAnswers();
+    CallFirstPacket();
 }
 
 void ZVNetworkMgr::OnConnectedGameServer() {
@@ -144,7 +146,9 @@ void ZVNetworkMgr::OnDisconnected() {
     if ((server && server->Peer) || m_session == Session::Over) return;
     // The next connection brings a log-in of its own.
     if (m_session == Session::LoggingInAgain) packetManager.Forget(Protocol::PlugLogIn);
-    m_session = Session::Open;
+    // What did not go out any more, since the connection had ended while the device slept, goes over the next one.
+    const bool hasDropped = std::exchange(m_session, Session::Open) == Session::Open;
+    if (hasDropped && packetManager.holdsAny()) SendHeldRequests();
 }
 
 void ZVNetworkMgr::CallReconnectedGameServer() {
@@ -191,6 +195,7 @@ void ZVNetworkMgr::update() {
     if (const auto why = std::exchange(m_whyOver, {}))
         wait.BeginForPlayer(windows().ShowPopupConfirmMessage(numberedText(990009), *why,
                                                               [] { testPhotonServer::GoLogoScene(false); }));
+    if (wait.what() == For::Internet && !wait.hasPopup() && CheckCondition_ToInternet()) TryAgain();
     wait.Update();
 }
 

@@ -72,6 +72,7 @@ private:
     bool CheckCondition();
     bool CheckCondition_ToInternet() const;
     void AskForInternet();
+    void TryAgain();
     void CallReconnectedGameServer();
     void LogInAgain();
     void OnLoggedInAgain(const ResPlugLogIn& reply);
