@@ -58,9 +58,10 @@ struct Tasks {
     GuideMissionInfo guide;  // without an id while no guide runs
     std::vector<GuideMissionListInfo> guideMissions;
     GoldenPass goldenPass;  // without an id between seasons
+    GoldenPass formerPass;
     int64_t dayBegun = 0, weekBegun = 0, monthBegun = 0;
-    FIELDS(Tasks, void, missions, clubMissions, achievements, quests, guide, guideMissions, goldenPass, dayBegun,
-           weekBegun, monthBegun)
+    FIELDS(Tasks, void, missions, clubMissions, achievements, quests, guide, guideMissions, goldenPass, formerPass,
+           dayBegun, weekBegun, monthBegun)
 };
 
 struct Attendance {

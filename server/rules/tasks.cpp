@@ -76,10 +76,14 @@ void renewGuide(Call& call, bool isNewDay) {
     tasks.guide.curDay = std::clamp(tasks.guide.curDay + isNewDay, 1, lastDay);
 }
 
+// The last pass is kept: a clock that was wrong for a while comes back to its season.
 void renewGoldenPass(Call& call) {
-    GoldenPass& pass = call.player.tasks.goldenPass;
+    GoldenPass &pass = call.player.tasks.goldenPass, &former = call.player.tasks.formerPass;
     const auto* season = firstRunning(call.tables.rows<T::JGoldenPass>(), call.now);
-    if (season && season->Id == pass.id) return;
+    const int id = season ? season->Id : 0;
+    if (pass.id == id) return;
+    if (pass.id != 0 || former.id == id) std::swap(pass, former);
+    if (pass.id == id) return;
     pass = {};
     if (!season) return;
     pass.id = season->Id;

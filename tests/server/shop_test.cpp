@@ -95,7 +95,12 @@ TEST_F(ServerShop, NobodyPaysForAPackageThatHasNothingToGive) {
     EXPECT_EQ(reward(order), NOT_FIND_USER_SHOPINFO);
     now = engine::moment(2024, 6, 1).count;
     EXPECT_EQ(reward(order), OK);
-    EXPECT_TRUE(get<Protocol::GoldenPassInfo>().goldenPasses.at(0).isOpenHighReward);
+    const auto isOpen = [&] { return get<Protocol::GoldenPassInfo>().goldenPasses.at(0).isOpenHighReward; };
+    EXPECT_TRUE(isOpen());
+    now = engine::moment(2001, 1, 1).count;
+    EXPECT_TRUE(get<Protocol::GoldenPassInfo>().goldenPasses.empty());
+    now = engine::moment(2024, 6, 1).count;
+    EXPECT_TRUE(isOpen()) << "also after a clock that was wrong for a while";
 }
 
 TEST_F(ServerShop, AVisitToAPromotedPageBringsNoSoldOutProductBack) {

@@ -3,6 +3,7 @@
 #include "game/account/account_steps.h"
 #include "game/net/protocol/shop_operations.h"
 #include "game/net/requests/request.h"
+#include "game/net/requests/shop_requests.h"
 
 namespace zorvane::testPhotonServer {
 
@@ -29,8 +30,10 @@ void replacePass(const engine::Nested<GoldenPass>& pass) {
 
 void RequestGoldenPassInfo(OnStatus done) {
     ask<Protocol::GoldenPassInfo>({}, done, [](const ResGoldenPassInfo& reply) {
-        if (!reply.goldenPasses.empty())
-            game().GoldenPassData = std::make_shared<GoldenPass>(reply.goldenPasses.front());
+        if (reply.goldenPasses.empty()) return;
+        const auto pass = std::make_shared<GoldenPass>(reply.goldenPasses.front());
+        const auto former = std::exchange(game().GoldenPassData, pass);
+        if (former && former->id != pass->id) RequestShopList({});  // each season sells its packages anew
     });
 }
 
