@@ -5,6 +5,7 @@
 #include "engine/base/json.h"
 #include "engine/base/text.h"
 #include "engine/objects/copy.h"
+#include "engine/widgets/calls.h"
 
 namespace engine {
 
@@ -148,6 +149,15 @@ private:
             std::string why;
             if (!setField(type, field, value, why)) complain(value, why);
         }
+        if (type.kind == Kind::Record && type.record().is(classOf<Call>()))
+            checkMethod(static_cast<const Call*>(field)->method, value);
+    }
+
+    // Whose it is shows at the click: the layout may become a part of another, which has it.
+    void checkMethod(const std::string& method, const JsonValue& place) {
+        const auto hasIt = [&](const ComponentType* type) { return type->fields.handler(method) != nullptr; };
+        if (std::ranges::none_of(allComponentTypes(), hasIt))
+            complain(place, format("no method is called \"{0}\"", method));
     }
 
     bool setReference(const Pending& pending, std::string& why) {

@@ -61,6 +61,16 @@ constexpr struct {
     {"JEquipNodeMap", "NodeType", "Num", "ConditionNum"},
 };
 
+// Fields that name the row before or after, no two the same one. A copied row still names its model's neighbour.
+constexpr struct {
+    std::string_view table, neighbour;
+} kChains[] = {
+    {"JStoryStage", "PrevStoryId"},
+    {"JChallengeTower", "PrevStageId"},
+    {"JUndergroundStadium", "PrevStageId"},
+    {"JCharacter", "UpgradeId"},
+};
+
 // The rows of each group, under a text that names it.
 std::map<std::string, std::vector<const JsonValue*>> grouped(const JsonValue& rows, std::string_view fields) {
     std::map<std::string, std::vector<const JsonValue*>> groups;
@@ -92,6 +102,12 @@ void checkGroups(const std::vector<engine::CheckedFile>& files, engine::ContentF
                     complain(*members.front(), format("the {0} of{1} adds up to {2}, not to 1000", rate,
                                                       group.empty() ? " all rows" : group, sum));
             }
+        }
+        for (const auto& [table, neighbour] : kChains) {
+            if (file.content.name() != table) continue;
+            for (const auto& [group, members] : grouped(rows, neighbour))
+                if (members.size() > 1 && (*members.front())[neighbour].toWhole() != 0)
+                    complain(*members[1], format("another row has the{0}, too", group));
         }
         for (const auto& [table, fields, number, others] : kLinks) {
             if (file.content.name() != table) continue;

@@ -37,7 +37,7 @@ bool hasType(const JsonValue& value, const engine::Type& type) {
         case engine::Kind::Bool:
             return value.isBool();
         case engine::Kind::Int32:
-            return value.isWhole();
+            return value.isWhole() && std::in_range<int32_t>(value.toWhole());
         case engine::Kind::Float:
             return value.isNumber();
         case engine::Kind::Text:
@@ -98,9 +98,11 @@ private:
         m_table = info.name;
         m_file = &file.content.file;
         m_referencesOf.clear();
-        // The skills of all tables are found by one number.
+        // The skills of all tables are found by one number, and the texts by one key.
         std::unordered_set<std::string> own;
-        std::unordered_set<std::string>& keys = fits(info.name, "JSkill_*") ? m_skills : own;
+        std::unordered_set<std::string>& keys = fits(info.name, "JSkill_*")      ? m_skills
+                                                : fits(info.name, "JLocalize_*") ? m_texts
+                                                                                 : own;
         for (const JsonValue& row : file.json["array"].items()) {
             const std::string key = referenceIn(row[info.key]);
             m_row = format(key.empty() ? "line {0}" : "line {0}, {1}", row.line, key);
@@ -246,6 +248,7 @@ private:
     std::map<std::string, std::vector<const Reference*>> m_referencesOf;  // the fields of the present table
     std::map<std::pair<std::string_view, std::string_view>, std::unordered_set<std::string>> m_values;
     std::unordered_set<std::string> m_skills;
+    std::unordered_set<std::string> m_texts;
     ContentFaults& m_faults;
     std::string_view m_table;
     const std::string* m_file = nullptr;

@@ -8,6 +8,7 @@
 #include <variant>
 
 #include <optional>
+
 #include "game/tables/row.h"
 #include "game/tables/tabledata.h"
 

@@ -58,6 +58,9 @@ TEST(CheckTables, EachFaultIsToldWithItsFileAndRow) {
          "JSkill_Power, line 2, 7: the key is there twice\n"},
         {{{"JBgm", R"({"Id": 3, "Filename": "a"})"}}, "JBgm, line 2, 3: there is no field Filename\n"},
         {{{"JBgm", R"({"Id": 3, "FileName": 4})"}}, "JBgm, line 2, 3: FileName has a value of the wrong type\n"},
+        {{{"JBgm", R"({"Id": 3000000000})"}}, "JBgm, line 2, 3000000000: Id has a value of the wrong type\n"},
+        {{{"JLocalize_Mission", R"({"Id": "Same"})"}, {"JLocalize_UI", R"({"Id": "Same"})"}},
+         "JLocalize_Mission, line 2, Same: the key is there twice\n"},
         {{{"JShopInfo", R"({"Id": 3, "ShopType": "Norm"})"}},
          "JShopInfo, line 2, 3: ShopType names no member of ShopType: \"Norm\"\n"},
         {{{"JCharacterAwaken", R"({"Id": 3, "StatName": "attack"})"}},
@@ -113,7 +116,10 @@ TEST(CheckTables, DatesCanBeReadAndEndAfterTheyBegin) {
 
 TEST(CheckGroups, RatesAddUpAndStepsCountOn) {
     engine::ContentFaults faults;
-    checkGroups({fileOf("tables", "JGacha_Prob", R"({"array": [{"GachaGroupId": 1, "Prob": 400},
+    checkGroups({fileOf("tables", "JStoryStage",
+                        R"({"array": [{"Id": 1, "StageNum": 1}, {"Id": 2, "StageNum": 2, "PrevStoryId": 1},
+                     {"Id": 3, "StageNum": 3, "PrevStoryId": 1}]})"),
+                 fileOf("tables", "JGacha_Prob", R"({"array": [{"GachaGroupId": 1, "Prob": 400},
                      {"GachaGroupId": 2, "Prob": 990}, {"GachaGroupId": 1, "Prob": 600}]})"),
                  fileOf("tables", "JQuestMission", R"({"array": [{"QuestId": 1, "Step": 2}, {"QuestId": 1, "Step": 1},
                      {"QuestId": 2, "Step": 1},
@@ -122,6 +128,7 @@ TEST(CheckGroups, RatesAddUpAndStepsCountOn) {
                      {"NodeType": "Health", "Num": 1}, {"NodeType": "Health", "Num": 2}]})")},
                 faults);
     EXPECT_EQ(told(faults),
+              "JStoryStage, line 2: another row has the PrevStoryId 1, too\n"
               "JGacha_Prob, line 2: the Prob of GachaGroupId 2 adds up to 990, not to 1000\n"
               "JQuestMission, line 3: Step is 3 where 2 should follow, in QuestId 2\n"
               "JEquipNodeMap, line 1: OpenNum names 2, which no Num is in NodeType Attack\n");
