@@ -1,5 +1,4 @@
-// Opening or redrawing the list of all characters, or editing a team beside it, may cost at most twelve times as much
-// with 1,000 as with 100.
+// Opening or redrawing the list of all characters, and editing a team beside it, with 100 and with 1,000.
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,5 @@
 // An auto-played story match without a window, at 30 frames a second and the usual speed. `timesWatched` is how many
-// times faster it runs than a player would see it: at least 500. And what the drawing of its first frame takes.
+// times faster it runs than a player would see it. And what the drawing of its first frame takes.
 
 #include <benchmark/benchmark.h>
 

@@ -81,21 +81,27 @@ Journey::Journey(engine::AppOptions options)
     }
     addTrialSteps();
     SoundManager::onPlayed = [this](const std::string& key) { m_heard.push_back(key); };
-    addSure("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
+    const auto addFirst = [this](const std::string& name, std::function<void(const Words&)> step) {
+        add(name, [this, step = std::move(step)](const Words& words) -> Failure {
+            if (isRunning()) return "the journey has begun already";
+            return step(words), "";
+        });
+    };
+    addFirst("seed", [this](const Words& words) { m_seed = static_cast<uint32_t>(words.number()); });
     for (const auto& [step, amend] : {std::pair{"room", &server::crowdBag},
                                       {"tickets", &fillTickets},
                                       {"players", &fillRoster},
                                       {"stored", &fillLocker}})
-        addSure(step, [this, amend](const Words& words) {
+        addFirst(step, [this, amend](const Words& words) {
             m_veteransPast.push_back([=](server::Call& call) { amend(call, static_cast<int>(words.number())); });
         });
-    addSure("kept", [this](const Words& words) {
+    addFirst("kept", [this](const Words& words) {
         m_veteransPast.push_back([words](server::Call& call) {
             const auto [path, json] = words.cut();
             if (const Failure why = setWithin(call.player, path, json.text); !why.empty()) engine::logError(why);
         });
     });
-    addSure("taught", [this](const Words& words) {
+    addFirst("taught", [this](const Words& words) {
         m_player = LocalGame::Sample::Newcomer;
         m_taught = static_cast<int>(words.number());
     });

@@ -36,6 +36,7 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
     engine::ChatPeer::setMaker(m_server->chatPeers());
     lookUpServersAt(m_server->web.address());
     game.app.device.web.waitsForAnswers = game.app.options.headless;
+    if (game.app.options.headless) game.app.device.web.limits.answerSeconds = 600;  // frames do not pass meanwhile
 }
 
 LocalGame::~LocalGame() {

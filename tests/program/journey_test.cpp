@@ -44,6 +44,10 @@ TEST(JourneyTest, FailsOnAKeyWithoutAText) {
     EXPECT_THAT(play("as nobody\ntext No_Such_Key\n"), HasSubstr(":2: no text for the key No_Such_Key"));
 }
 
+TEST(JourneyTest, FailsOnAFirstStepThatComesLater) {
+    EXPECT_THAT(play("as nobody\nframes 1\nseed 7\n"), HasSubstr(":3: the journey has begun already"));
+}
+
 TEST(JourneyTest, FailsWhenTheAccountsDifferAtItsEnd) {
     const std::string why = play("as newcomer\nforge\nlose\n");
     EXPECT_THAT(why, HasSubstr("goods GOLD: the client has [7], the server [10000]"));
