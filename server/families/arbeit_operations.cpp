@@ -105,7 +105,8 @@ ResponseResult list(Call& call, const ReqArbeitInfo&, ResArbeitInfo& reply) { re
 ResponseResult change(Call& call, const ReqArbeitReset& request, ResArbeitReset& reply) {
     const auto goods = GoodsId(request.resetGoodsId);
     if (goods != GoodsId::FRIEND_POINT && goods != GoodsId::BLUE_GEM) return UNKNOWN_GOODS_ID;
-    if (std::ranges::count(jobs(call), kIdle, &ArbeitInfo::status) == 0) return INVALID_ARBEIT_STATUS;
+    const auto isOffered = [](const ArbeitInfo& job) { return job.isOpen && job.status == kIdle; };
+    if (std::ranges::none_of(jobs(call), isOffered)) return INVALID_ARBEIT_STATUS;
     for (ArbeitInfo& job : jobs(call))
         if (job.status == kIdle) drawJob(call, job);
     reply.arbeitList = jobs(call);

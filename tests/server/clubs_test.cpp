@@ -60,6 +60,7 @@ TEST_F(ClubsTest, EachGradeMayDoOnlyItsOwn) {
     EXPECT_EQ(assign("Bob", SUB_OWNER), OK);
     EXPECT_EQ(assign("Cat", SUB_OWNER), MAX_SUB_OWNER_COUNT);
     EXPECT_EQ(assign("Ann", NORMAL), INVALID_GUILD_AUTHORIZED);
+    EXPECT_EQ(kick("Ann"), GUILD_UNAUTHORIZED) << "nor anybody of their own grade";
     EXPECT_EQ(ask<Protocol::GuildLeft>({}), NOT_LEFT_GUILD_REMAIN_MEMBER);
     as("Bob");
     EXPECT_EQ(assign("Bob", OWNER), GUILD_UNAUTHORIZED);

@@ -134,6 +134,10 @@ TEST_F(CommonGround, LookingAtFullShoesWritesNothingAndBanksNoTime) {
     EXPECT_TRUE(engine::sameFields(before, *game->playerOn(connection)));
     winStage();
     EXPECT_EQ(goods(GoodsId::SHOES), 14);
+    for (const int shoes : {15, 17}) {
+        now += engine::oneMinute.count * 3 / 2;  // the odd half counts towards the next one
+        EXPECT_EQ(goods(GoodsId::SHOES), shoes);
+    }
 }
 
 TEST_F(CommonGround, DaysAndWeeksBeginAnew) {

@@ -79,6 +79,11 @@ TEST_F(LobbyTest, OptionsAreKept) {
     EXPECT_TRUE(SoundManager::ins()->muteSFX());
     EXPECT_TRUE(account().userData.teamInfoData.isOptionCharLock);
     EXPECT_FALSE(account().userData.teamInfoData.isOptionEquipLock);
+
+    for (const char* step : {"naviIconMenu", "OPTION", "m_BtnEquipLock", "btnRestore", "Popup_Message/m_btnYes"})
+        touch(step);
+    logInAgain();
+    EXPECT_TRUE(account().userData.teamInfoData.isOptionEquipLock) << "a reload saves them as well";
 }
 
 TEST_F(LobbyTest, TheServersMidnightBringsTheNextGreetingWhateverTheDeviceSays) {
@@ -100,6 +105,7 @@ TEST_F(LobbyTest, TheNoticesComeAfterEachLogInUnlessTheyWereTickedAwayThatDay) {
     platformSettings.noticePage = "https://localhost/notices";
     logInAgain();
     ASSERT_TRUE(noticesCome());
+    windows().PushWindow<LobbyWindow>();  // which opens them again
     player.seconds(0.3f);
     player.key("Escape");
     player.frames(2);

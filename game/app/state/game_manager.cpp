@@ -78,6 +78,7 @@ void GameManager::ForgetAccount() {
     mUserInfo = std::make_shared<UserInfo>();
     static_cast<LeftByReplies&>(*this) = LeftByReplies();
     GolbalBuff_Init();
+    m_shoes = m_leagueTickets = {};  // the next account has limits of its own
     currentInGameRule = eInGameRule::NONE;
     TeamChallengeData = {};
     ClearRepeatBattle();

@@ -69,8 +69,8 @@ void RequestRelayGameStageBattleEnd(int inStageID, BattleResult inBattleResult, 
     const auto end = withOutcome(ReqRelayGameStageBattleEnd{.stageId = inStageID, .characters = run().AllCharList()},
                                  inBattleResult, inDicBattleCount);
     const PhotonCallBack answered = [done](int result, int protocolId, const std::string& body) {
-        // The squad's wounds are those of a match that the server does not know.
-        if (result != 0) owned().RelayGameTeam.reset();
+        // Server and squad no longer tell the same of the match.
+        if (result != 0 || !readReply<Protocol::RelayGameStageBattleEnd>(body)) owned().RelayGameTeam.reset();
         done(result, protocolId, body);
     };
     askAndHandOn<Protocol::RelayGameStageBattleEnd>(end, answered, [](const ResRelayGameStageBattleEnd& reply) {

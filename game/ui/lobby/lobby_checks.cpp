@@ -21,6 +21,7 @@
 #include "game/net/requests/gacha_requests.h"
 #include "game/net/requests/golden_pass_requests.h"
 #include "game/net/requests/mission_requests.h"
+#include "game/net/requests/post_requests.h"
 #include "game/net/requests/shop_requests.h"
 #include "game/tables/shop_records.h"
 #include "game/tables/zv_table_json_data.h"
@@ -150,6 +151,7 @@ void LobbyWindow::UpdateAttendanceView(int inIndex, Next inOnFinish) {
     popup->ACT_CLOSE = bound(this, [this, inOnFinish](const Ref<engine::Object>& closed) {
         m_awaitedAttendance.reset();
         windows().ClosePopup(closed);
+        RequestPostList({});  // its rewards come by mail
         inOnFinish();
     });
     popup->UpdateView(inIndex, true);

@@ -90,8 +90,12 @@ void GuideMissionWindow::OnStartWindow() {
     RefreshUI();
 }
 
+// Another guide may have begun at midnight.
 void GuideMissionWindow::OnDayChange() {
-    testPhotonServer::RequestGuideMissionList(bound(this, [this](int, int) { RefreshUI(); }));
+    testPhotonServer::RequestGuideMissionList(bound(this, [this](int, int) {
+        const Row<JGuideMissionData>& running = store().currentGuideMissionData;
+        running && running->Id != guideMissionData->Id ? SetData(running->Id) : RefreshUI();
+    }));
 }
 
 void GuideMissionWindow::SetData(int id) {

@@ -148,11 +148,16 @@ TEST_F(Roster, ThePickerHandsBackOneMaterialOrNone) {
         popup->SetData(target, chosen);
         popup->ACT_CONFIRM = [&](UserCharacterPtr material) { chosen = material; };
     };
+    const auto undressed = std::make_shared<UserCharacterInfo>(*twin);
+    twin->SetEquipment(*ownEquipment(kJersey));
     open();
+    touch({"m_ScrollView/View/0"});
+    user().SetUserCharacterData(undressed);  // as the reply to the popup above does
+    windows().CloseCurrentPopup();
     touch({"m_ScrollView/View/0"});
     look("material");
     touch({"m_ScrollView/View/1", "m_btnConfirm"});
-    EXPECT_EQ(chosen, twin);
+    EXPECT_EQ(chosen, undressed);
     player.seconds(3);  // the toast about the captain is in the way
     open();
     touch({"m_ScrollView/View/0", "m_btnConfirm"});

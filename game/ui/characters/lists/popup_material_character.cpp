@@ -28,9 +28,10 @@ void PopupMaterialCharacter::Init() {
     onClick(m_btnConfirm, this, &PopupMaterialCharacter::OnClickConfirm);
 }
 
+// The popups above may have replaced characters of the list.
 void PopupMaterialCharacter::Refresh() {
     PopupBase::Refresh();
-    if (m_PlayerData) RefrehsSelectStateSimple();
+    if (m_PlayerData) InitScrollView();
 }
 
 void PopupMaterialCharacter::SetData(UserCharacterPtr target, UserCharacterPtr material) {
@@ -50,7 +51,8 @@ void PopupMaterialCharacter::InitScrollView() {
     const UserCharacters owned = ownedMaterials(*m_PlayerData);
     show(m_lblEmpty, owned.empty());
     m_ScrollView.Show<PlayerThumbnail>("PlayerThumbnail", owned,
-                                       std::bind_front(&PopupMaterialCharacter::UpdateCharThumbSlot, this));
+                                       std::bind_front(&PopupMaterialCharacter::UpdateCharThumbSlot, this),
+                                       CUIListView::Scroll::Stay);
 }
 
 void PopupMaterialCharacter::UpdateCharThumbSlot(PlayerThumbnail& card, const UserCharacterPtr& character, int index) {

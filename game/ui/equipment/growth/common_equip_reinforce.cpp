@@ -119,7 +119,7 @@ GrowthPrice Common_EquipReinforce::price() const {
 }
 
 bool Common_EquipReinforce::CheckReinforceAble() const {
-    return m_reinforce && m_hasMaterials && hasGold(price().shownCost());
+    return m_reinforce && ownedItem(m_Target->Sn) && m_hasMaterials && hasGold(price().shownCost());
 }
 
 void Common_EquipReinforce::ReinforceButtonState() {

@@ -140,7 +140,10 @@ void WindowManager::PushMainWindow(Ref<BaseWindow> window) {
     if (const Ref<BaseMainWindow> current = CurrentMainWindow()) {
         if (current == Ref<BaseMainWindow>(dynamic_cast<BaseMainWindow*>(window.get()))) {
             current->PopAllSubWindow();
-            while (const Ref<PopupBase> over = GetCurrentPopup()) ClosePopup(&over->object());
+            // All before the window comes to light, where it may open one anew.
+            const std::vector<Ref<BaseView>> over = takePopupsOver(m_listView, *window);
+            close(over);
+            if (!over.empty()) RefreshCurrentView();
             return;
         }
         noteCovering(current);

@@ -194,7 +194,7 @@ void PopupOption::InitSideButton() {
     onClick(btnFacebook, OnClickFacebook);
     onClick(btnInquiry, this, &PopupOption::OnClickInquiry);
     onClick(WebViewBlocker, this, &PopupOption::OnClickWebViewBlocker);
-    onClick(btnRestore, OnClickRestore);
+    onClick(btnRestore, this, &PopupOption::OnClickRestore);
     onClick(btnCoupon, OnClickCoupon);
     show(btnCoupon, ZorvaneApplication::Instance()->ServerAddressType != eServerIPType::SERVER_LIVE_REVIEW);
 }
@@ -211,9 +211,12 @@ void PopupOption::OnClickInquiry() {
 }
 
 void PopupOption::OnClickRestore() {
-    windows().ShowPopupConfirmMessage(
-        GetUIText("Commodity_PopupTop_Notice"), GetUIText("Option_RestoreMsg"), [] { engine::loadScene("Logo"); },
-        [] {});
+    const auto restart = [this] {
+        OnClickClose();  // saves the locks
+        engine::loadScene("Logo");
+    };
+    windows().ShowPopupConfirmMessage(GetUIText("Commodity_PopupTop_Notice"), GetUIText("Option_RestoreMsg"),
+                                      bound(this, restart), [] {});
 }
 
 void PopupOption::InitLock() {

@@ -59,7 +59,7 @@ private:
     static void OnClickCoupon();
     void OnClickInquiry();
     void OnClickWebViewBlocker() { engine::hide(Inquiry); }
-    static void OnClickRestore();
+    void OnClickRestore();
 
     // popup_option_account.cpp
     struct Provider;

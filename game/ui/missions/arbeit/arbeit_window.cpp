@@ -120,8 +120,10 @@ void ArbeitWindow::OnClickBatchReceipt() {
         collectJobs(jobsAt(ARBEIT_STATUS::COMPLETE), bound(this, &ArbeitWindow::OnClickFinish));
 }
 
+// Another job behind a lock would be paid for without being seen.
 void ArbeitWindow::OnClickListChange() {
-    if (jobsAt(ARBEIT_STATUS::OPEN).empty()) return toast("Arbeit_List_Reset_ToastMsg_Failed");
+    if (std::ranges::none_of(jobsAt(ARBEIT_STATUS::OPEN), &ArbeitInfo::isOpen))
+        return toast("Arbeit_List_Reset_ToastMsg_Failed");
     if (const auto popup = windows().ShowPopup<PopupArbeitListChange>())
         popup->SetData(bound(this, &ArbeitWindow::SetListChage));
 }
