@@ -44,7 +44,7 @@ public:
     // Served beside the game: a log-in's token opens it, and players are known there by their friend codes.
     engine::ChatHub& chat() { return m_chat; }
 
-    // What opens an account; for who runs the server. Empty for an unknown one.
+    // The key that opens an account, for the server's own program. Empty for an unknown account.
     std::string keyOf(int64_t serial) const;
     // Every device once signed in as the same one. Its account is this device's from now on, unless that has its own.
     void adoptFormerAccount(const engine::DeviceIdentity& device);

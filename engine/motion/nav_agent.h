@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+
 #include "engine/base/math.h"
 #include "engine/objects/component.h"
 

@@ -72,9 +72,9 @@ private:
     uint32_t m_lease = 0;
 };
 
-// A handle that reads as none once its target is destroyed or, for who is outside its tree, returned to a pool. What a
-// component keeps of its own tree holds: as a field, in a list that its FIELDS name, and in its handlers. Using an
-// empty one throws.
+// A handle that reads as none once its target is destroyed. It also reads as none once the target is returned to a
+// pool, unless a component of the same tree holds it: as a field, in a list that its FIELDS name, or in a handler.
+// Using an empty one throws.
 template <class T>
 class Ref : public AnyRef {
 public:

@@ -33,7 +33,7 @@ public:
     // A connection from inside this process, which must not be used once the hub is gone.
     std::shared_ptr<LoopbackServer> loopback(ConnectionId connection);
 
-    // For who runs the service, who may say anything. Who may no longer listen leaves the channel, and is told.
+    // The service's own word, which no rule limits. Members who may no longer listen leave the channel and are told so.
     void publish(const std::string& channel, const std::string& sender, const std::string& text);
     std::map<std::string, int> listenersByChannel() const;
 

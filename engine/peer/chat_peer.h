@@ -36,7 +36,7 @@ public:
                                const std::vector<std::string>& messages) = 0;
     virtual void OnPrivateMessage(const std::string& sender, const std::string& message,
                                   const std::string& channel) = 0;
-    // A refusal also comes later, to who may no longer listen.
+    // A refusal may also come later, when the listener has lost the right to listen.
     virtual void OnSubscribed(const std::vector<std::string>& channels, const std::vector<bool>& results) = 0;
     virtual void OnUnsubscribed(const std::vector<std::string>& channels) = 0;
     virtual void OnStatusUpdate(const std::string& /*friendId*/, int /*status*/, const std::string& /*message*/) {}

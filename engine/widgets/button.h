@@ -41,7 +41,7 @@ private:
     Glide m_press{0.12f}, m_hover{0.12f};
 };
 
-// The only thing that a click does from now on: a function, or a method of an owner with whom it ends.
+// The only thing that a click does from now on: a function, or an owner's method, which ends with its owner.
 template <class... Handler>
 void onClick(const Ref<Button>& button, Handler&&... handler) {
     if (button) button->onClick.set(std::forward<Handler>(handler)...);

@@ -21,8 +21,8 @@ struct Call {
 // calls only. Handlers run from a copy of the list, so they may change it, or destroy the widget.
 class Event {
 public:
-    // The only handler from now on. `handler` takes no arguments and is a function or a method of the owner, with
-    // whom it ends.
+    // The only handler from now on. `handler` takes no arguments and is a function, or a method of an owner and ends
+    // with it.
     template <class... Handler>
     void set(Handler&&... handler) {
         clear();

@@ -45,7 +45,7 @@ public:
     Vec3 toViewport(Vec3 world) const;
     Vec3 fromViewport(Vec3 viewport) const;
 
-    // The view of one frame, for who asks it about many points.
+    // The view of one frame, for callers that ask about many points.
     struct View {
         Affine fromWorld;
         Vec2 centre;

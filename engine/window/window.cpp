@@ -13,7 +13,7 @@ using Clock = std::chrono::steady_clock;
 
 namespace {
 
-// Without a display the library falls back to windows that nobody sees; those are only for who asks for them.
+// Without a display the library falls back to windows that nobody sees. Only a user who asks for one gets it.
 bool hasDisplay() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();

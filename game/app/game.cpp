@@ -18,7 +18,7 @@ namespace zorvane {
 
 namespace {
 
-// What the log-in does for who begins there.
+// A step of the log-in, which `--open` passes over.
 void loadTables() {
     for (int table = 0; table < static_cast<int>(TABLEDATA::MAX); ++table)
         tables().LoadTable(static_cast<TABLEDATA>(table), false);
@@ -74,7 +74,11 @@ bool Game::open(const std::string& name) {
     }
     EWINDOW_NAME window;
     ePopup popup;
-    if (engine::parseEnum(name, window)) return enterOutGame(), bool(windows().PushWindow(window));
+    if (engine::parseEnum(name, window)) {
+        enterOutGame();
+        windows().ShortCutWindow(window, "None", "None");  // as a link of the game does, which also fills it
+        return engine::world().part<engine::Templates>().find(name) != nullptr;
+    }
     if (engine::parseEnum(name, popup)) return enterOutGame(), bool(windows().ShowPopup(popup));
     return openUnlisted(name);
 }

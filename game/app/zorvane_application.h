@@ -8,6 +8,7 @@
 #include <vector>
 
 #include <optional>
+
 #include "engine/base/log.h"
 #include "game/app/common/singletons.h"
 #include "game/app/stored_user_settings.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include <climits>
+
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle.h"
 #include "engine/assets/content.h"

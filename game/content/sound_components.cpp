@@ -1,6 +1,7 @@
 #include "game/content/sound_components.h"
 
 #include <algorithm>
+
 #include "game/content/sound_manager.h"
 #include "game/content/sound_records.h"
 #include "game/content/zorvane_resource_storage.h"

@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <vector>
+
 #include "engine/base/text.h"
 #include "engine/layouts/template.h"
 #include "game/app/common/singletons.h"

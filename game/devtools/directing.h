@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+
 #include "engine/objects/object.h"
 #include "engine/widgets/view.h"
 

@@ -58,7 +58,7 @@ std::string reasonOf(const std::exception& fault) {
                                   : engine::format(GetUIText("LogIn_ServerInUse"), inUse->address);
 }
 
-// In the game's window too, for who has no terminal.
+// In the game's window too: not every player has a terminal.
 void tell(engine::AppOptions options, const std::exception& fault) {
     options.open = engine::enumName(ePopup::Popup_Message);
     Game game(options);

@@ -166,7 +166,7 @@ ResponseResult awayInfo(Call& call, const ReqGuildMatchTargetInfo&, ResGuildMatc
 ResponseResult mateTeam(Call& call, const ReqGetGuildBattleTeam& request, TeamInfo& reply) {
     const Club* club = ownClub(call);
     if (!club) return I_DONT_HAVE_A_GUILD;
-    // Who has not yet seen the list of members knows no serial of their own.
+    // Members do not know their own serial before they have seen the list.
     const Player* mate = request.userSn == 0 ? &call.player : call.players->find(request.userSn);
     if (!mate || club->code != request.guildCode || gradeIn(*club, mate->serial) == GuildMemberLevel::NONE)
         return TARGET_USER_NOT_GUILD_MEMBER;

@@ -105,7 +105,7 @@ ResponseResult history(Call& call, const ReqGuildMatchHistory&, ResGuildMatchHis
     return OK;
 }
 
-// The oldest first, for whichever club: who has left one since keeps what they have fought for.
+// The oldest first, whichever club it was for: members who have left it since keep what they have fought for.
 std::vector<const ClubBattle*> battlesFoughtBy(const Call& call) {
     std::vector<const ClubBattle*> battles;
     for (const Club* club : allClubs(call))

@@ -66,7 +66,7 @@ void place(Call& call) {
     if (mine.maxTierId == 0 || mine.currentTierId < mine.maxTierId) mine.maxTierId = mine.currentTierId;
 }
 
-// Who has played in a season is rewarded for the tier at its end, and begins the next one lower down.
+// A player who has played in a season is rewarded for the tier at its end, and begins the next one lower down.
 void turnSeason(Call& call) {
     League& league = call.player.league;
     ResMainLeagueInfo& mine = league.standing;

@@ -32,7 +32,7 @@ struct ChatClaims {
     FIELDS(ChatClaims, void, m_NickName, m_Text)
 };
 
-// A message bears no name but its sender's, and a ban is told only by a club's leader, of one who has left it.
+// A message bears its sender's name and no other. Only a club's leader tells of a ban, and only of a former member.
 bool isTruthful(const Players& players, const Player& sender, const std::string& channel, const std::string& json) {
     const auto claims = engine::fromJson<ChatClaims>(json, engine::Keys::IgnoreCase);
     if (!claims || (!claims->m_NickName->empty() && *claims->m_NickName != sender.info.name)) return false;

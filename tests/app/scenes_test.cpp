@@ -1,4 +1,5 @@
 #include <fstream>
+
 #include "engine/assets/pack.h"
 #include "engine/device/device.h"
 #include "engine/layouts/scene.h"

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+
 #include "engine/objects/world.h"
 #include "game/devtools/debug/result_debug_view.h"
 #include "game/devtools/prototype/stage_manager.h"

@@ -1,6 +1,7 @@
 #include "game/account/areas/challenge_counts.h"
 
 #include <algorithm>
+
 #include "engine/base/format.h"
 #include "game/tables/settings_records.h"
 #include "game/tables/zv_table_json_data.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "game/account/chat_type.h"
 #include "game/account/chatting_data.h"
 

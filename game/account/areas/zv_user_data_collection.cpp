@@ -1,6 +1,7 @@
 #include "game/account/areas/zv_user_data_collection.h"
 
 #include <bit>
+
 #include "engine/base/format.h"
 #include "game/account/models/team_places.h"
 #include "game/tables/character_records.h"

@@ -1,6 +1,7 @@
 #include "game/account/areas/zv_user_data_contents.h"
 
 #include <algorithm>
+
 #include "engine/base/lists.h"
 #include "game/app/zorvane_application.h"
 

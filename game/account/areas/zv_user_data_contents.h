@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+
 #include "game/account/areas/challenge_counts.h"
 
 namespace zorvane {

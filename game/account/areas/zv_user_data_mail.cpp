@@ -1,6 +1,7 @@
 #include "game/account/areas/zv_user_data_mail.h"
 
 #include <algorithm>
+
 #include "game/net/protocol/account_records.h"
 
 namespace zorvane {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "game/account/models/post_box_data.h"
 
 namespace zorvane {

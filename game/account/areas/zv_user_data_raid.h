@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <span>
+
 #include "game/account/models/team_sum_power.h"
 #include "game/account/models/user_character_data.h"
 #include "game/net/protocol/stage_records.h"

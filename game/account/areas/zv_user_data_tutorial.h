@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "game/account/areas/zv_user_data_base.h"
 
 namespace zorvane {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "engine/device/device.h"
 
 namespace zorvane {

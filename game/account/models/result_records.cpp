@@ -1,6 +1,7 @@
 #include "game/account/models/result_records.h"
 
 #include <algorithm>
+
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "game/tables/zv_table_json_data.h"

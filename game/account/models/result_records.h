@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+
 #include "game/account/models/post_box_data.h"
 #include "game/account/models/user_character_data.h"
 #include "game/account/models/user_item_info_data.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "game/account/models/team_sum_power.h"
 
 namespace zorvane {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+
 #include "engine/base/log.h"
 
 namespace zorvane {

@@ -1,6 +1,7 @@
 #include "game/app/common/zv_finder.h"
 
 #include <algorithm>
+
 #include "engine/base/text.h"
 #include "engine/objects/world.h"
 #include "engine/widgets/sprite.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <vector>
+
 #include "engine/objects/component.h"
 
 namespace zorvane {

@@ -1,4 +1,5 @@
 #include <deque>
+
 #include "engine/base/format.h"
 #include "engine/motion/tween.h"
 #include "engine/widgets/basic_widgets.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+
 #include "engine/base/math.h"
 
 namespace zorvane {

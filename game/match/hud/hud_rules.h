@@ -6,7 +6,7 @@ namespace zorvane {
 
 class ZVInGameManager;
 
-// How the HUD of one rule differs from that of the others. Who may pass as a team stands with the turns' rules.
+// How the HUD of one rule differs from that of the others. When a team may pass together stands with the turns' rules.
 struct HudRule {
     enum class Supporters { None, Silent, Cheering };
     struct Intro {

@@ -3,6 +3,7 @@
 // The game-master command of the developer tools.
 
 #include <map>
+
 #include "engine/base/json.h"
 #include "game/net/protocol/base_records.h"
 #include "game/net/protocol/payload_records.h"

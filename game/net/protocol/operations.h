@@ -1,6 +1,6 @@
 #pragma once
 
-// Every operation and its records, for who answers or checks them all.
+// Every operation and its records, for code that answers or checks them all.
 
 #include "game/net/protocol/account_operations.h"
 #include "game/net/protocol/away_operations.h"

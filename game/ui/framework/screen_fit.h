@@ -1,6 +1,7 @@
 #pragma once
 
 #include <numeric>
+
 #include "engine/objects/object.h"
 
 namespace engine {

@@ -1,4 +1,5 @@
 #include "game/ui/framework/zv_back_button_manager.h"
+
 #include <algorithm>
 
 namespace zorvane {

@@ -4,7 +4,7 @@
 
 namespace zorvane {
 
-// Names the animator of a layout for who plays it.
+// Names a layout's animator, so that the code which plays it finds it.
 class zvOutGame_DummyAnimator : public engine::Component {
     FIELDS(zvOutGame_DummyAnimator, engine::Component, PrefAnim)
 public:

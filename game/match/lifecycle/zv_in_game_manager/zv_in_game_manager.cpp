@@ -255,7 +255,7 @@ void ZVInGameManager::DoGameDestroy() {
         bundles->UnloadAllAssetBundle();
 }
 
-// Who comes back to the game finds it paused.
+// A player who comes back to the game finds it paused.
 void ZVInGameManager::pauseChanged(bool paused) {
     if (paused || info.isTutorial || !info.playingMgr || !info.playingMgr->IsGamePlaying()) return;
     if (info.uiMgr && GameManager::ins()->IsPowerSaveMode()) info.uiMgr->PowerSaveModeOff(false);
