@@ -11,10 +11,6 @@
 #include "server/secrets.h"
 #include "server/trouble.h"
 
-namespace engine {
-struct DeviceIdentity;
-}
-
 namespace server {
 
 // The server's side of the game, whatever brings the requests. It trusts no request: each is bounded, and all but the
@@ -46,8 +42,6 @@ public:
 
     // The key that opens an account, for the server's own program. Empty for an unknown account.
     std::string keyOf(int64_t serial) const;
-    // Every device once signed in as the same one. Its account is this device's from now on, unless that has its own.
-    void adoptFormerAccount(const engine::DeviceIdentity& device);
     // The file of an account that was lost because it is damaged; empty without one.
     std::string damagedAccount() const { return m_players.damagedFile(); }
     // Where others can play, for whoever tries to open a server in the same folder.

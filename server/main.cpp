@@ -4,7 +4,6 @@
 
 #include "engine/base/format.h"
 #include "engine/base/numbers.h"
-#include "engine/device/identity.h"
 #include "server/tcp_service.h"
 #include "server/web_server.h"
 
@@ -47,8 +46,6 @@ int main(int count, char** words) {
                                  .tables = options["--data"] + "/tables",
                                  .hasSamplePlayers = true,
                                  .takesCommands = options["--commands"] == "on"});
-        // The game on this machine keeps its account there when it runs without this program.
-        if (folder == device + "/server") game.adoptFormerAccount(engine::identityIn(device));
         const engine::CertificateFiles files = engine::makeCertificate(folder);
         server::TcpService service(game, {.address = "127.0.0.1:" + options["--port"],
                                           .certificate = files.certificate,

@@ -30,7 +30,6 @@ LocalGame::LocalGame(engine::AppOptions options, uint32_t seed, std::optional<en
                                                                                   .hasSamplePlayers = true,
                                                                                   .takesCommands = true},
                                                      content);
-    m_server->game.adoptFormerAccount(game.app.device.identity);
     zvLoginManager::damagedAccount = m_server->game.damagedAccount();
     engine::GamePeer::setMaker(m_server->peers());
     engine::ChatPeer::setMaker(m_server->chatPeers());

@@ -1,5 +1,4 @@
 #include "engine/base/encoding.h"
-#include "engine/device/identity.h"
 #include "game/net/protocol/game_common.h"
 #include "server/game_server.h"
 #include "server/players/sample_players.h"
@@ -10,11 +9,9 @@ namespace server {
 namespace {
 
 constexpr size_t kLongestUserId = 200;
-constexpr const char* kFormerDevice = "5a0c2f7e91d84b36";
 
 }  // namespace
 
-// The first accounts have no secret part.
 std::string GameServer::keyOf(const Player& player) const { return m_secrets.sign(player.serial, "key" + player.lot); }
 
 std::string GameServer::keyOf(int64_t serial) const {
@@ -40,18 +37,6 @@ void GameServer::endOtherLogIns(engine::ConnectionId connection) {
         return isAnother;
     });
     m_chat.expel(player.info.friendCode);
-}
-
-void GameServer::adoptFormerAccount(const engine::DeviceIdentity& device) {
-    constexpr int type = static_cast<int>(AccountType::LUDOVIA);
-    const Player* known = m_players.find(type, kFormerDevice);
-    if (!known || m_players.find(type, device.id)) return;
-    Player player = *known;
-    std::ranges::replace_if(
-        player.signIns,
-        [&](const SignIn& signIn) { return signIn.accountType == type && signIn.userId == kFormerDevice; },
-        SignIn{type, device.id, m_secrets.mark(device.key)});
-    m_players.save(std::move(player));
 }
 
 ResponseResult GameServer::checkVersion(engine::ConnectionId, const ReqCheckVersion& request, ResEmpty&) {

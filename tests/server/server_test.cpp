@@ -1,4 +1,3 @@
-#include "engine/device/identity.h"
 #include "tests/server/server_fixture.h"
 
 namespace server {
@@ -59,19 +58,6 @@ TEST_F(ServerTest, AnOldKeyOpensNobodyElsesAccountAfterARestoredBackup) {
     create("second");
     EXPECT_EQ(game->playerOn(connection)->serial, 1);
     EXPECT_EQ(ask<Protocol::AccountLogin>({.userKey = firstKey}), ResponseResult::NOT_FOUND_USER_KEY);
-}
-
-TEST_F(ServerTest, AnAccountOfTheFirstSharedDeviceMovesToTheDeviceThatHasIt) {
-    constexpr int type = static_cast<int>(AccountType::LUDOVIA);
-    const auto signIn = [&](const std::string& id, const std::string& proof) {
-        return ask<Protocol::AccountCheck>({.accountType = type, .ludoviaKey = proof, .userId = id});
-    };
-    const std::string shared = "5a0c2f7e91d84b36";
-    ASSERT_EQ(ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "all", .userId = shared, .name = "one"}),
-              ResponseResult::OK);
-    game->adoptFormerAccount({"mine", "secret"});
-    EXPECT_EQ(signIn("mine", "secret"), ResponseResult::OK);
-    EXPECT_EQ(signIn(shared, "all"), ResponseResult::NOT_FOUND_USER_KEY);
 }
 
 TEST_F(ServerTest, ASignInIsProvedByItsKey) {
