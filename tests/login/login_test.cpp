@@ -191,6 +191,12 @@ TEST_F(LoginTest, ALinkedAccountComesBackWithItsKeyAndNotThroughThePublisher) {
     EXPECT_EQ(step(), Step::ReadyToLobby);
 }
 
+TEST_F(LoginTest, ALinkedAccountThatTheServerDoesNotKnowLeadsToAnotherSignIn) {
+    StoredUserSettings().SetUserAccountType(AccountType::GOOGLE_PLUS);
+    StoredUserSettings().SetUserKey("7.unknown");
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("btnLudoviaLogin"); }, 20));
+}
+
 TEST_F(LoginTest, TwoTouchesChangeTheSceneOnce) {
     reachLogin();
     int changes = 0;

@@ -12,7 +12,6 @@ class OwnAccount : public testing::Test {
 protected:
     ~OwnAccount() override { std::filesystem::remove_all(folder); }
 
-    // At the box that asks how to sign in.
     void start() {
         player.reset();
         local.reset();
@@ -22,6 +21,10 @@ protected:
         local->game.app.device.web.waitsForAnswers = true;
         local->game.app.open(ZorvaneScene::SceneName_Login.data());
         player.emplace(local->game.app);
+    }
+    // From the box that asks how.
+    void signIn() {
+        start();
         awaitAndTouch("btnLudoviaLogin");
     }
     void awaitAndTouch(const std::string& path) {
@@ -44,14 +47,17 @@ protected:
 };
 
 TEST_F(OwnAccount, OutlivesTheSettingsAndIsNotReplacedWithoutAWord) {
-    start();
+    signIn();
     nameTeam("Dodgers");
     awaitAndTouch("btnTouchLogin");
     const int64_t serial = local->server().player()->serial;
+    std::vector<std::string> told;
+    for (const auto& event : local->game.app.device.services.appsFlyer.events()) told.push_back(event.name);
+    EXPECT_EQ(told, (std::vector<std::string>{"04_Nickname_Create", "Login_ludovia"}));
 
     local.reset();
     std::filesystem::remove_all(folder + "/settings");
-    start();
+    signIn();
     awaitAndTouch("btnTouchLogin");
     EXPECT_EQ(local->server().player()->serial, serial);
 
@@ -59,12 +65,40 @@ TEST_F(OwnAccount, OutlivesTheSettingsAndIsNotReplacedWithoutAWord) {
     std::filesystem::remove_all(folder + "/settings");
     const std::string file = folder + "/server/players/" + std::to_string(serial) + ".json";
     std::ofstream(file) << "{";
-    start();
+    signIn();
     ASSERT_TRUE(player->waitFor([&] { return player->shown("Popup_Message"); }));
     EXPECT_NE(player->textOf("Popup_Message/m_lblDesc").find(file + ".broken"), std::string::npos);
     player->seconds(1);
     local->game.app.savePicture("build/pictures/login_damaged.png");
     awaitAndTouch("Popup_Message/m_btnConfirm");
+    nameTeam("Phoenix");
+    awaitAndTouch("btnTouchLogin");
+    EXPECT_NE(local->server().player()->serial, serial);
+}
+
+TEST_F(OwnAccount, IsFoundByItsKeyWhenTheDeviceIsNoLongerKnown) {
+    const std::string identity = folder + "/identity.jsonl";
+    signIn();
+    nameTeam("Dodgers");
+    awaitAndTouch("btnTouchLogin");
+    const int64_t serial = local->server().player()->serial;
+
+    for (const char* rest : {"{", ""}) {
+        local.reset();
+        std::ofstream(identity) << rest;
+        start();
+        awaitAndTouch("btnTouchLogin");
+        ASSERT_TRUE(local->server().player());
+        EXPECT_EQ(local->server().player()->serial, serial);
+    }
+
+    // Nor is the key known.
+    local.reset();
+    std::filesystem::remove(identity);
+    std::filesystem::remove(folder + "/server/players/" + std::to_string(serial) + ".json");
+    start();
+    ASSERT_TRUE(player->waitFor([&] { return player->shown("PopupNickName"); }, 40));
+    EXPECT_FALSE(player->shown("PopupSystemToast"));
     nameTeam("Phoenix");
     awaitAndTouch("btnTouchLogin");
     EXPECT_NE(local->server().player()->serial, serial);

@@ -194,7 +194,9 @@ void zvLoginManager::onAccountChecked(bool known, ResponseResult result) {
     }
     if (known || hasExpired) iOSTokenExpireReLoginCount = 0;
     if (known) return goTo(Step::AccountLogin);
-    if (result == ResponseResult::NOT_FOUND_USER_KEY) return goTo(Step::CreateNickName);
+    // A device that the server does not know may still hold its account's key. A guest has just shown it.
+    const bool triesKey = accountType != AccountType::DEVELOPER && !application().UserKey().empty();
+    if (result == ResponseResult::NOT_FOUND_USER_KEY) return goTo(triesKey ? Step::AccountLogin : Step::CreateNickName);
     // The key is all that a guest has.
     if (accountType == AccountType::DEVELOPER) return offerRetry(then(Step::ServerConnectReady));
     forgetSignIn();
@@ -246,24 +248,30 @@ void zvLoginManager::AccountCreate(const std::string& name, Report report) {
 }
 
 void zvLoginManager::ReqDataAccountLogin(engine::Action<bool, ResponseResult> report) {
-    const auto judge = [report](int result, const ResAccountLogin* reply) {
+    const auto judge = [report](int code, const ResAccountLogin* reply) {
+        const auto result = static_cast<ResponseResult>(code);
+        // For a key that the server does not know, the next step says enough.
+        if (result == ResponseResult::NOT_FOUND_USER_KEY || !checkResult(code)) return report(false, result);
         if (reply && reply->banReason > 0) return testPhotonServer::Instance()->ShowBanPopup(reply->friendCode);
-        if (!reply || reply->userToken.empty()) return report(false, static_cast<ResponseResult>(result));
+        if (!reply || reply->userToken.empty()) return report(false, result);
         application().SetAccountLoginInfo(*reply);
         ZorvaneTimeManager::Instance()->SetServerNowTime(engine::Ticks(reply->serverNowTime));
         report(true, ResponseResult::OK);
     };
     // The server forgets the former token at once, also when its answer is lost.
     sessionToken.reset();
-    send<Protocol::AccountLogin>({.userKey = application().UserKey()},
-                                 engine::Action<int, const ResAccountLogin*>(bound(this, judge)));
+    sendQuietly<Protocol::AccountLogin>({.userKey = application().UserKey()},
+                                        engine::Action<int, const ResAccountLogin*>(bound(this, judge)));
 }
 
 // Only a key that the server does not know leads to a new account, whose key replaces it.
 void zvLoginManager::onLoggedIn(bool success, ResponseResult result) {
     if (success) return ReqDataAccountLinkList(thenEither(Step::LoadServerData, Step::LoadServerData));
-    if (result == ResponseResult::NOT_FOUND_USER_KEY) return goTo(Step::CreateNickName);
-    offerRetry(then(Step::AccountLogin));
+    if (result != ResponseResult::NOT_FOUND_USER_KEY) return offerRetry(then(Step::AccountLogin));
+    if (!hasLinkedKey(accountType)) return goTo(Step::CreateNickName);
+    // A link makes no account: that takes another sign-in.
+    toast("SERVER_ERROR_0300");
+    forgetSignIn();
 }
 
 void zvLoginManager::ReqDataAccountLinkList(Report report) {
