@@ -117,7 +117,7 @@ void ZorvaneApplication::HandleException(std::string_view logString, std::string
     if (report == errorLogcontent) return;
     errorLogcontent = std::move(report);
     engine::device().outside.open(format("mailto:{0}?subject={1}&body={2}", addresses.errorReports,
-                                         engine::percentEscaped("Error report of a test build"),
+                                         engine::percentEscaped("테스트빌드 오류 보고"),
                                          engine::percentEscaped(errorLogcontent)));
 }
 

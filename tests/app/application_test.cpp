@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/encoding.h"
 #include "engine/device/device.h"
 #include "engine/widgets/view.h"
 #include "game/app/phone/zv_ios.h"
@@ -75,6 +76,7 @@ TEST_F(ApplicationTest, ReportsTheSameFaultOnce) {
     for (const char* fault : {"a & b", "a & b", "c"}) ZorvaneApplication::Instance()->HandleException(fault, "here");
     ASSERT_EQ(mails.size(), 2u);
     EXPECT_NE(mails[0].find("a%20%26%20b"), std::string::npos);
+    EXPECT_NE(mails[0].find("?subject=" + engine::percentEscaped("테스트빌드 오류 보고") + "&"), std::string::npos);
 }
 
 class ClockTest : public ApplicationTest {

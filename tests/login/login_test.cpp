@@ -210,17 +210,20 @@ TEST_F(LoginTest, TwoTouchesChangeTheSceneOnce) {
 
 TEST_F(LoginTest, ConsentNeedsBothBoxesAndBeginsUnticked) {
     reachLogin();
-    const auto popup = ZorvaneApplication::Instance()->ShowPopupConsent();
-    std::vector<bool> confirmed;
-    popup->ACT_CONFIRM = [&] { confirmed.push_back(popup->isAdvertising); };
+    const auto manager = engine::world().first<zvLoginManager>();
+    manager->CurrentLoginStep = Step::UserConsentWindow;
+    manager->NextStep();
     player.seconds(0.5f);
     EXPECT_TRUE(player.textOf("laServiceConsent3").starts_with("3."));
     for (const char* button : {"btnServiceConsent", "btnAdvertisingConsent", "PopupConsent/m_btnConfirm"})
         player.touch(button);
-    EXPECT_TRUE(confirmed.empty());
+    EXPECT_EQ(step(), Step::UserConsentWindow);
     game.app.savePicture("build/pictures/login_consent.png");
     for (const char* button : {"btnPrivacyConsent", "PopupConsent/m_btnConfirm"}) player.touch(button);
-    EXPECT_EQ(confirmed, std::vector{true});
+    EXPECT_EQ(step(), Step::CreateNickName);
+    EXPECT_TRUE(ZorvaneApplication::Instance()->isNightPush);
+    const auto& events = game.app.device.services.appsFlyer.events();
+    EXPECT_TRUE(!events.empty() && events.back().name == "05_Terms_Agreement");
 
     ZorvaneApplication::Instance()->ShowPopupConsent();
     EXPECT_FALSE(player.shown("spCheckService"));

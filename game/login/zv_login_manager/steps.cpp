@@ -197,6 +197,7 @@ void zvLoginManager::askConsent() {
     popupConsent->ACT_CONFIRM = bound(this, [this, application] {
         application->isNightPush = popupConsent->isAdvertising;
         application->SavePushableSetting();
+        SendAFUnique(eAppsFlyerUnique::Terms_Agreement);
         goTo(Step::CreateNickName);
     });
     popupConsent->ACT_CLOSE = bound(this, [this](engine::Ref<engine::Object> popup) {
