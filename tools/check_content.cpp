@@ -13,9 +13,9 @@ namespace {
 
 // What must hold for the content as a whole; a new check is a function and a line here.
 const std::vector<engine::ContentCheck> checks = {
-    engine::checkTemplateNames,   engine::checkAnimations, zorvane::checkTables,
-    zorvane::checkTablesHaveRows, zorvane::checkGroups,    zorvane::checkTexts,
-    zorvane::checkWords,          zorvane::checkPlaces,    zorvane::checkLists,
+    engine::checkTemplateNames,   engine::checkFieldsOnce, engine::checkAnimations, zorvane::checkTables,
+    zorvane::checkTablesHaveRows, zorvane::checkGroups,    zorvane::checkTexts,     zorvane::checkWords,
+    zorvane::checkPlaces,         zorvane::checkLists,
 };
 
 }  // namespace

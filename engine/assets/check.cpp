@@ -1,8 +1,10 @@
 #include "engine/assets/check.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "engine/base/files.h"
+#include "engine/base/format.h"
 #include "engine/base/text.h"
 
 namespace engine {
@@ -16,6 +18,16 @@ void readForCheck(const std::string& file, JsonValue& json, ContentFaults& fault
     auto value = fromJson<JsonValue>(text, Keys::Exact, &why);
     if (!value) return faults.push_back({file, "", why});
     json = std::move(*value);
+}
+
+void checkFieldsOf(const JsonValue& json, const std::string& file, ContentFaults& faults) {
+    const JsonValue::Object& members = json.members();
+    for (auto member = members.begin(); member != members.end(); ++member) {
+        if (std::ranges::find(members.begin(), member, member->key, &JsonValue::Member::key) != member)
+            faults.push_back({file, format("line {0}", member->value.line), member->key + " is there twice"});
+        checkFieldsOf(member->value, file, faults);
+    }
+    for (const JsonValue& item : json.items()) checkFieldsOf(item, file, faults);
 }
 
 }  // namespace
@@ -44,6 +56,10 @@ void checkTemplateNames(const std::vector<CheckedFile>& files, ContentFaults& fa
         const auto [other, added] = names.try_emplace(lowerCase(file.content.name()), &file.content);
         if (!added) faults.push_back({file.content.file, "", "has the same name as " + other->second->file});
     }
+}
+
+void checkFieldsOnce(const std::vector<CheckedFile>& files, ContentFaults& faults) {
+    for (const CheckedFile& file : files) checkFieldsOf(file.json, file.content.file, faults);
 }
 
 }  // namespace engine

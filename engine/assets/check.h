@@ -26,4 +26,7 @@ ContentFaults checkContent(const std::string& folder, const std::vector<ContentC
 // Templates are asked for by the last part of their path.
 void checkTemplateNames(const std::vector<CheckedFile>& files, ContentFaults& faults);
 
+// A field that stands twice in one object has two values, and one of them is lost.
+void checkFieldsOnce(const std::vector<CheckedFile>& files, ContentFaults& faults);
+
 }  // namespace engine

@@ -46,8 +46,10 @@ public:
     }
 
 private:
-    // The map shows the stages of those worlds only that its layout lists.
+    // The map finds a world by its number, and shows the stages of those only that its layout lists.
     void checkWorld(const JsonValue& world) {
+        const int64_t id = 1000 + 10 * world["Difficulty"].toWhole() + world["WorldNum"].toWhole();
+        if (world["Id"].toWhole() != id) complain("JStoryWorld", world, "its Id should be {0}", id);
         const CheckedFile* window = fileNamed("layouts", "StoryWindow");
         if (!window) return;
         const std::string_view difficulty =
@@ -77,6 +79,9 @@ private:
     void checkBoard(std::string_view table, const JsonValue& board, std::string_view rewardTable) {
         const CheckedFile* layout = fileNamed("layouts", board["PrefabName"].toText());
         if (!layout) return;
+        const std::string& name = board["Name"].toText();
+        if (!findPart(layout->json, [&](const JsonValue& part) { return part["key"].toText() == name; }))
+            complain(table, board, "{0} does not show its name {1}", layout->content.file, name);
         const JsonValue* list =
             findPart(layout->json, [](const JsonValue& part) { return part["name"].toText() == "m_RewardList"; });
         const size_t places = list ? (*list)["children"].items().size() : 0;

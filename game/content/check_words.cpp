@@ -1,5 +1,7 @@
 #include "game/content/check_words.h"
 
+#include <set>
+
 #include "engine/base/format.h"
 #include "engine/layouts/template.h"
 #include "game/account/mission_condition_type.h"
@@ -10,6 +12,7 @@
 #include "game/match/combat/combat_types.h"
 #include "game/match/combat/figure_look.h"
 #include "game/match/effects/effect_list.h"
+#include "game/net/protocol/enums.h"
 #include "game/tables/offer_rules.h"
 #include "game/ui/framework/window_names.h"
 #include "game/ui/lobby/lobby_banners.h"
@@ -18,6 +21,7 @@
 
 namespace zorvane {
 
+ENUM(MissionPeriod, Daily, Weekly, Monthly, Achievement)
 ENUM(PackageKind, NormalPackage, MonthPackage, RankUpPackage, GoldenPassPackage)
 ENUM(BannerShop, AOS, IOS, ONE)
 ENUM(Weekday, Monday = 1, Tuesday, Wednesday, Thursday, Friday, Saturday, Sunday)
@@ -37,6 +41,7 @@ constexpr struct {
     std::string_view exceptIn = {};  // a table in which the field means something else
 } kWords[] = {
     {"ConditionType", enumList<MissionConditionType>, nullptr, "JAi"},
+    {"MissionType", enumList<MissionPeriod>},
     {"ShortCutId", enumList<EWINDOW_NAME>, enumList<ePopup>},
     {"StartWindow", enumList<EWINDOW_NAME>, enumList<ePopup>},
     {"ResetType", enumList<RESETDAY>},
@@ -54,6 +59,7 @@ constexpr struct {
     const engine::EnumList& (*names)();
 } kKinds[] = {
     {"GachaType", enumList<GachaType>},
+    {"ResetType", enumList<AttendanceResetType>},
     {"ElementalType", enumList<eElementalType>},
     {"AttributeType", enumList<eAttributeType>},
     {"BodyType", enumList<eCharBodyType>},
@@ -89,11 +95,13 @@ void checkRow(const CheckedFile& table, const JsonValue& row, ContentFaults& fau
 // Lists that lie beside the tables.
 template <class Row>
 void checkList(const CheckedFile& file, const JsonValue& rows, std::string_view key, ContentFaults& faults) {
+    std::set<std::string> known;
     for (const JsonValue& row : rows.items()) {
         Row read;
-        std::string why;
-        if (!engine::setField(engine::typeOf<Row>, &read, row, why))
-            faults.push_back({file.content.file, format("line {0}, {1}", row.line, textOf(row[key])), why});
+        const std::string name = textOf(row[key]);
+        std::string why = known.insert(name).second ? "" : "it is there twice";
+        if (!why.empty() || !engine::setField(engine::typeOf<Row>, &read, row, why))
+            faults.push_back({file.content.file, format("line {0}, {1}", row.line, name), why});
     }
 }
 

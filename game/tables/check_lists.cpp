@@ -1,6 +1,7 @@
 #include "game/tables/check_lists.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/base/format.h"
 #include "engine/base/text.h"
@@ -32,6 +33,9 @@ constexpr std::string_view kSideBySide[] = {
     "GlobalDropSubItemCount,GlobalDropSubItemRate",
 };
 
+// Steps that players reach one after another.
+constexpr std::string_view kRising[] = {"StarCount", "TranscendMaxLv", "AwakenMaxLv"};
+
 constexpr std::string_view kLevelValues[] = {"Health", "Attack", "Defence", "Accuracy", "Dexterity"};
 
 int64_t highestLevel(const JsonValue& character) {
@@ -58,6 +62,12 @@ void checkLists(const std::vector<engine::CheckedFile>& files, engine::ContentFa
                     if (first.isArray() && row[field].items().size() != first.items().size())
                         complain(format("{0} has {1} values beside {2} of {3}", field, row[field].items().size(),
                                         first.items().size(), fields.front()));
+            }
+            for (const std::string_view field : kRising) {
+                const JsonValue::Array& steps = row[field].items();
+                const auto valueOf = [](const JsonValue& step) { return step.toWhole(); };
+                if (std::ranges::adjacent_find(steps, std::greater_equal(), valueOf) != steps.end())
+                    complain(format("{0} does not rise", field));
             }
             if (file.content.name() != "JCharacter") continue;
             for (const std::string_view field : kLevelValues)

@@ -51,14 +51,6 @@ bool hasType(const JsonValue& value, const engine::Type& type) {
     }
 }
 
-// "" for what stands for nothing: 0 and below, an empty text and "None".
-std::string referenceIn(const JsonValue& value) {
-    if (value.isWhole()) return value.toWhole() > 0 ? std::to_string(value.toWhole()) : "";
-    if (value.isBool()) return value.toBool() ? "true" : "";
-    const std::string& text = value.toText();
-    return engine::equalIgnoringCase(text, "none") ? "" : text;
-}
-
 // Of a value or of each in a list.
 template <class Look>
 void forEach(const JsonValue& value, Look look) {
@@ -104,8 +96,7 @@ private:
                                                 : fits(info.name, "JLocalize_*") ? m_texts
                                                                                  : own;
         for (const JsonValue& row : file.json["array"].items()) {
-            const std::string key = referenceIn(row[info.key]);
-            m_row = format(key.empty() ? "line {0}" : "line {0}, {1}", row.line, key);
+            const std::string key = enter(row, info.key);
             if (!key.empty() && !keys.insert(key).second) complain("the key is there twice");
             for (const auto& [name, value] : row.members()) {
                 if (const engine::Field* field = info.record().field(name); !field)
@@ -117,6 +108,19 @@ private:
             }
             checkDates(row);
         }
+        checkForgotten(file.json["array"], info.key);
+    }
+
+    // What all rows have but one is missing there by mistake. Nothing is written as 0, "None" or [].
+    void checkForgotten(const JsonValue& rows, std::string_view key) {
+        std::map<std::string_view, size_t> holders;
+        for (const JsonValue& row : rows.items())
+            for (const auto& [name, value] : row.members()) ++holders[name];
+        for (const auto& [name, count] : holders) {
+            if (count + 1 != rows.items().size()) continue;
+            enter(*std::ranges::find_if(rows.items(), [&](const JsonValue& row) { return row[name].isNull(); }), key);
+            complain("{0} is missing, and all other rows have it", name);
+        }
     }
 
     // Of a file that has no record among the tables.
@@ -125,9 +129,16 @@ private:
         m_file = &file.content.file;
         m_referencesOf.clear();
         for (const JsonValue& row : rows.items()) {
-            m_row = format("line {0}, {1}", row.line, referenceIn(row[key]));
+            enter(row, key);
             for (const auto& [name, value] : row.members()) checkValue(row, name, value);
         }
+    }
+
+    // What follows is told of this row. Answers its key.
+    std::string enter(const JsonValue& row, std::string_view keyField) {
+        std::string key = referenceIn(row[keyField]);
+        m_row = format(key.empty() ? "line {0}" : "line {0}, {1}", row.line, key);
+        return key;
     }
 
     void checkValue(const JsonValue& row, std::string_view name, const JsonValue& value) {

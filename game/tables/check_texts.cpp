@@ -1,5 +1,7 @@
 #include "game/tables/check_texts.h"
 
+#include <algorithm>
+#include <cctype>
 #include <map>
 #include <set>
 
@@ -29,6 +31,24 @@ std::set<char> placeholdersOf(std::string_view text) {
     return numbers;
 }
 
+// Each "{" has its "}" before the next one opens.
+bool closesBraces(std::string_view text) {
+    bool isOpen = false;
+    for (const char letter : text) {
+        if (letter != '{' && letter != '}') continue;
+        if (isOpen == (letter == '{')) return false;
+        isOpen = !isOpen;
+    }
+    return !isOpen;
+}
+
+// Names and signs may be the same in all languages.
+bool isSentence(const std::string& text) {
+    return std::ranges::count_if(engine::split(text, " "), [](const std::string& word) {
+               return !word.empty() && std::isalpha(static_cast<unsigned char>(word.front()));
+           }) > 1;
+}
+
 // What a text tells of skills, like {StatAddValue_1001}: the field and the skill.
 std::vector<std::pair<std::string, std::string>> skillNumbersIn(std::string_view text) {
     std::vector<std::pair<std::string, std::string>> found;
@@ -56,6 +76,9 @@ struct TextChecker {
             complain(row, key + " lacks a language");
         else if (placeholdersOf(english) != placeholdersOf(japanese))
             complain(row, format("the languages of {0} differ in their placeholders", key));
+        if (english == japanese && isSentence(english)) complain(row, key + " is the same in both languages");
+        if (!closesBraces(english) || !closesBraces(japanese))
+            complain(row, key + " has a brace without its other half");
         for (const std::string& text : {english, japanese})
             for (const auto& [field, skill] : skillNumbersIn(text)) checkSkillNumber(row, field, skill);
     }

@@ -1,5 +1,7 @@
 #include "game/tables/references.h"
 
+#include "engine/base/text.h"
+
 namespace zorvane {
 
 namespace {
@@ -51,6 +53,7 @@ constexpr Reference kReferences[] = {
     {"CollectionId", "JCollectionData"},
     {"PackageBuffId", "JPackageBuff"},
     {"UpgradeId", "JCharacter", {}, "JCharacter"},
+    {"UpgradeId", "JCollectionData", "CollectionSlot", "JCharacter"},
     {"Id", "JCollectionData", "CollectionSlot", "JCharacter", "UseGaCha", "true"},
     {"CharPersonId", "figures.json"},
     {"PersonId", "J*", "CharPersonId"},
@@ -218,5 +221,12 @@ constexpr ProductReference kProducts[] = {
 std::span<const Reference> references() { return kReferences; }
 
 std::span<const ProductReference> productReferences() { return kProducts; }
+
+std::string referenceIn(const engine::JsonValue& value) {
+    if (value.isWhole()) return value.toWhole() > 0 ? std::to_string(value.toWhole()) : "";
+    if (value.isBool()) return value.toBool() ? "true" : "";
+    const std::string& text = value.toText();
+    return engine::equalIgnoringCase(text, "none") ? "" : text;
+}
 
 }  // namespace zorvane

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
+
+#include "engine/base/json.h"
 
 namespace zorvane {
 
@@ -19,6 +22,9 @@ struct Reference {
     std::string_view form = "{0}";  // the name that the game builds from the value
 };
 std::span<const Reference> references();
+
+// What a value names; "" for what stands for nothing: 0 and below, an empty text and "None".
+std::string referenceIn(const engine::JsonValue& value);
 
 // An id that means something else for each ProductType beside it.
 struct ProductReference {

@@ -353,4 +353,15 @@ TEST_F(Content, FaultsAreToldWithTheirFile) {
     EXPECT_EQ(faultyFiles(), std::vector<std::string>{"layouts/B/popup.json"});
 }
 
+TEST(CheckFields, OneThatStandsTwiceIsToldWithItsLine) {
+    CheckedFile file;
+    file.content.file = "JBgm.json";
+    file.json = *fromJson<JsonValue>("{\"array\": [\n{\"Id\": 1, \"Icon\": 2},\n{\"Id\": 1, \"Icon\": 2, \"Id\": 3}]}");
+    ContentFaults faults;
+    checkFieldsOnce({file}, faults);
+    ASSERT_EQ(faults.size(), 1u);
+    EXPECT_EQ(faults[0].file + ", " + faults[0].place + ": " + faults[0].reason,
+              "JBgm.json, line 3: Id is there twice");
+}
+
 }  // namespace
