@@ -18,6 +18,7 @@
 #include "game/tables/league_records.h"
 #include "game/tables/stage_records.h"
 #include "game/ui/framework/window_manager/window_manager.h"
+#include "game/ui/stages/entry/start_checks.h"
 
 namespace zorvane {
 
@@ -175,8 +176,7 @@ void Hud::ReStartSubStoryGame() {
 
 void Hud::ReStartTeamChallengeGame() {
     const int stage = game().TeamChallengeData->Id;
-    const bool hasFreeTicket = account().userData.teamInfoData.GetGoodsCount(GoodsId::FREE_CHALLENGE_TICKET) > 0;
-    const bool pays = game().isRepeatBattle ? game().isUsePaidTicket : !hasFreeTicket;
+    const bool pays = game().isRepeatBattle ? game().isUsePaidTicket : challengeTicket() == GoodsId::CHALLENGE_TICKET;
     RequestTeamChallengeBattleIn(teamNumber(), stage, ifAccepted([=, this] {
                                      RequestTeamChallengeBattleStart(stage, pays, playingTrialAgain());
                                  }));

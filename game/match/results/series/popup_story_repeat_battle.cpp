@@ -28,8 +28,7 @@ GameManager& game() { return *GameManager::ins(); }
 
 GoodsId currencyOf(eStageType kind) {
     if (kind == eStageType::Weekly) return GoodsId::WEEKLY_TICKET;
-    if (kind != eStageType::TeamChallenge) return GoodsId::SHOES;
-    return heldGoods(GoodsId::FREE_CHALLENGE_TICKET) > 0 ? GoodsId::FREE_CHALLENGE_TICKET : GoodsId::CHALLENGE_TICKET;
+    return kind == eStageType::TeamChallenge ? challengeTicket() : GoodsId::SHOES;
 }
 
 eInGameRule ruleOf(eStageType kind) {

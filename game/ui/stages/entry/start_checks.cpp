@@ -49,4 +49,8 @@ StartChecks entryChecks(TeamPtr team, const StartChecks& own) {
 
 int heldGoods(GoodsId goods) { return account().userData.teamInfoData.GetGoodsCount(goods); }
 
+GoodsId challengeTicket() {
+    return heldGoods(GoodsId::FREE_CHALLENGE_TICKET) > 0 ? GoodsId::FREE_CHALLENGE_TICKET : GoodsId::CHALLENGE_TICKET;
+}
+
 }  // namespace zorvane

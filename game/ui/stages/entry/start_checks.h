@@ -33,5 +33,7 @@ StartCheck hasOne(GoodsId ticket, std::string refusalTextId);
 StartChecks entryChecks(TeamPtr team, const StartChecks& own = {});
 
 int heldGoods(GoodsId goods);
+// What the next team challenge takes: the day's free tickets come first.
+GoodsId challengeTicket();
 
 }  // namespace zorvane

@@ -22,10 +22,6 @@ GoodsId always() {
     return goods;
 }
 
-GoodsId challengeTicket() {
-    return heldGoods(GoodsId::FREE_CHALLENGE_TICKET) > 0 ? GoodsId::FREE_CHALLENGE_TICKET : GoodsId::CHALLENGE_TICKET;
-}
-
 }  // namespace
 
 const PopupStageInfo::Kind& PopupStageInfo::kind() const {
