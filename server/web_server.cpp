@@ -2,19 +2,24 @@
 
 #include <httplib.h>
 
+#include <chrono>
 #include <filesystem>
 #include <thread>
 
 #include "engine/assets/pack.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/peer/socket.h"
 #include "server/game_server.h"
 
 namespace server {
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
 constexpr const char* kHost = "127.0.0.1";
+constexpr size_t kThreads = 64;  // as many clients are served at a time
 
 // As the client reads it.
 struct ClientConfig {
@@ -39,10 +44,44 @@ bool isFromThisMachine(const httplib::Request& request) {
     return !request.has_header("Origin") && (host == kHost || host == "localhost");
 }
 
+// One client's connection. Its request has to be whole in time: the library limits only the pauses, and a client that
+// sends a letter now and then would keep its thread for good.
+class Visit : public httplib::Stream {
+public:
+    Visit(socket_t socket, std::chrono::seconds time) : m_socket(socket), m_end(Clock::now() + time) {}
+
+    bool is_readable() const override { return Clock::now() < m_end; }
+    bool is_writable() const override { return true; }
+    ssize_t read(char* bytes, size_t size) override {
+        return is_readable() ? recv(m_socket.handle(), bytes, size, 0) : -1;
+    }
+    ssize_t write(const char* bytes, size_t size) override {
+        return send(m_socket.handle(), bytes, size, MSG_NOSIGNAL);
+    }
+    socket_t socket() const override { return m_socket.handle(); }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+
+private:
+    const engine::Socket m_socket;
+    const Clock::time_point m_end;
+};
+
+struct TimedServer : httplib::Server {
+    std::chrono::seconds requestTime{};
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        Visit visit(socket, requestTime);
+        bool isClosed = false;
+        return process_request(visit, true, isClosed, nullptr);
+    }
+};
+
 }  // namespace
 
 struct WebServer::Running {
-    httplib::Server server;
+    TimedServer server;
     std::thread thread;
     std::once_flag packed;
     std::mutex mutex;  // of the configuration
@@ -50,9 +89,10 @@ struct WebServer::Running {
 };
 
 WebServer::WebServer(Settings settings) : m_settings(std::move(settings)), m_running(std::make_unique<Running>()) {
-    httplib::Server& server = m_running->server;
+    TimedServer& server = m_running->server;
+    server.requestTime = std::chrono::seconds(m_settings.requestSeconds);
+    server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
     server.set_payload_max_length(64 << 10);
-    server.set_keep_alive_max_count(1);  // stopping would wait for connections that are kept
     server.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         if (isBounded(request)) return httplib::Server::HandlerResponse::Unhandled;
         response.status = 411;

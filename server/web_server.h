@@ -23,6 +23,7 @@ public:
         std::string bundles;     // the folder for them
         // With it, `POST /trouble` takes a Trouble as JSON from programs on this machine, though not from web pages.
         std::function<void(Trouble)> makeTrouble;
+        int requestSeconds = 5;  // for sending a whole request
     };
     explicit WebServer(Settings settings);
     ~WebServer();

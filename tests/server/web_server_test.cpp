@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/app/app.h"
+#include "engine/peer/socket.h"
 #include "game/net/sync/zorvane_server_sync_agent.h"
 #include "server/game_server.h"
 #include "tests/server/real_time.h"
@@ -88,6 +89,30 @@ TEST_F(WebSide, TheSyncAgentReadsRecords) {
     EXPECT_EQ(address, "host:1");
     EXPECT_EQ(answers, 1);
     EXPECT_EQ(app.world.all<zorvane::ZorvaneServerSyncAgent>().size(), 1u);
+}
+
+TEST_F(WebSide, WhoSendsALetterNowAndThenKeepsNobodyOutAndIsCutOff) {
+    std::vector<engine::Socket> slow;
+    const auto sendLetter = [](const engine::Socket& to) { return send(to.handle(), "G", 1, MSG_NOSIGNAL) == 1; };
+    const auto visit = [&](const WebServer& to) {
+        engine::HostAndPort place;
+        engine::parseAddress(to.address().substr(strlen("http://")), place);
+        engine::SocketAddress address = engine::lookUp(place).at(0);
+        slow.push_back(engine::openSocket(address));
+        connect(slow.back().handle(), address.get(), address.length);
+        frames([&] { return sendLetter(slow.back()); });
+    };
+    for (int i = 0; i < 20; ++i) visit(web);
+    const engine::WebCall call = engine::device().web.get(web.address() + "/maintenance/checkmaintenance");
+    frames([&] {
+        std::ranges::for_each(slow, sendLetter);
+        return call.done();
+    });
+    EXPECT_EQ(call.status(), 200);
+
+    const WebServer hasty({.requestSeconds = 1});
+    visit(hasty);
+    frames([&] { return !sendLetter(slow.back()); });
 }
 
 TEST_F(WebSide, BearsTheLongestAddresses) {
