@@ -23,7 +23,8 @@ Secrets::Secrets(const std::string& file, bool hasPlayers) {
     const bool isThere = std::filesystem::exists(file);
     std::string why;
     if (isThere && !engine::readFile(file, m_secret, &why)) throw std::runtime_error(why);
-    if (isThere && m_secret.size() == kSecretSize) return;
+    // A loss of power can leave nothing but zeros.
+    if (m_secret.size() == kSecretSize && m_secret != std::string(kSecretSize, '\0')) return;
     if (isThere || hasPlayers)
         throw std::runtime_error(file + (isThere ? " is damaged." : " is missing.") +
                                  " Every player's key depends on it: restore it from a copy.");

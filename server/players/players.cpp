@@ -23,6 +23,8 @@ int64_t leadingNumber(std::string_view text) {
 
 Players::Players(std::filesystem::path folder) : m_folder(std::move(folder)) {
     std::filesystem::create_directories(m_folder);
+    std::error_code unsupported;
+    std::filesystem::permissions(m_folder, std::filesystem::perms::owner_all, unsupported);
     if (!finishTogether()) throw std::runtime_error(m_folder.string() + " cannot be brought up to date");
     if (std::string text; engine::readFile(m_folder / kLastSerialFile, text)) m_lastSerial = leadingNumber(text);
     for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {

@@ -85,9 +85,24 @@ TEST_F(ServerFiles, ADamagedOrMissingSecretStopsAServerThatHasPlayers) {
     const std::string key = Secrets(file, false).sign(1, "key");
     EXPECT_EQ(Secrets(file, true).sign(1, "key"), key);
 
-    ASSERT_TRUE(engine::writeFile(file, "short"));
-    EXPECT_THROW(Secrets(file, false), std::runtime_error);
-    EXPECT_EQ(std::filesystem::file_size(file), 5u);
+    for (const std::string& damaged : {std::string("short"), std::string(32, '\0')}) {
+        ASSERT_TRUE(engine::writeFile(file, damaged));
+        EXPECT_THROW(Secrets(file, false), std::runtime_error);
+        EXPECT_EQ(std::filesystem::file_size(file), damaged.size());
+    }
+}
+
+TEST_F(ServerFiles, OnlyTheirOwnerReadsPlayersAndSecret) {
+    using std::filesystem::perms;
+    const std::string players = folder + "/players", secret = folder + "/secret";
+    const auto mode = [](const std::string& file) { return std::filesystem::status(file).permissions(); };
+    std::filesystem::create_directory(players);
+    for (const std::string& open : {folder, players}) std::filesystem::permissions(open, perms::all);
+    const Players kept(players);
+    const Secrets secrets(secret, false);
+    EXPECT_EQ(mode(players), perms::owner_all);
+    EXPECT_EQ(mode(secret), perms::owner_read | perms::owner_write);
+    EXPECT_EQ(mode(folder), perms::all) << "the certificate is for everybody";
 }
 
 TEST_F(ServerFiles, AFolderHasOneServerAtATime) {
