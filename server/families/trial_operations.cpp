@@ -126,8 +126,10 @@ const JUndergroundStadiumData* undergroundFloor(Call& call, int id) {
 // A new month begins for the player with this question, so that a match under way still counts for the old one.
 ResponseResult undergroundInfo(Call& call, const ReqUnderGroundStadiumInfo&, ResUnderGroundStadiumInfo& reply) {
     Trials& trials = call.player.trials;
-    if (renew(trials.undergroundBegun, Period::Month, call.now)) {
-        trials.undergroundFloorId = 0;
+    if (const int64_t begun = trials.undergroundBegun; renew(trials.undergroundBegun, Period::Month, call.now)) {
+        std::swap(trials.undergroundFloorId, trials.formerFloorId);
+        if (renew(trials.formerBegun, Period::Month, call.now)) trials.undergroundFloorId = 0;
+        trials.formerBegun = begun;
         if (Protocol(call.player.match.protocol) == Protocol::UnderGroundStadiumIn) call.player.match = {};
     }
     reply = {trials.undergroundFloorId, endOf(Period::Month, call.now)};

@@ -49,19 +49,34 @@ struct Match {
     FIELDS(Match, void, protocol, stageId, teamNo, begun)
 };
 
-// What deeds count towards: see server/rules/tasks.h.
-struct Tasks {
-    std::vector<MissionInfo> missions;
-    std::vector<MissionInfo> clubMissions;  // outside a club, only those rewarded this week
-    std::vector<AchievementInfo> achievements;
+// The tasks that have dates.
+struct DatedTasks {
     std::vector<Quest> quests;
     GuideMissionInfo guide;  // without an id while no guide runs
     std::vector<GuideMissionListInfo> guideMissions;
     GoldenPass goldenPass;  // without an id between seasons
-    GoldenPass formerPass;
+    FIELDS(DatedTasks, void, quests, guide, guideMissions, goldenPass)
+};
+
+// The missions as the last call in a day, a week or a month has left them.
+struct MissionRound {
+    int64_t begun = 0;
+    std::vector<MissionInfo> missions, clubMissions;
+    std::vector<GoldenPassMission> passMissions;
+    FIELDS(MissionRound, void, begun, missions, clubMissions, passMissions)
+};
+
+// What deeds count towards: see server/rules/tasks.h.
+struct Tasks : DatedTasks {
+    std::vector<MissionInfo> missions;
+    std::vector<MissionInfo> clubMissions;  // outside a club, only those rewarded this week
+    std::vector<AchievementInfo> achievements;
     int64_t dayBegun = 0, weekBegun = 0, monthBegun = 0;
-    FIELDS(Tasks, void, missions, clubMissions, achievements, quests, guide, guideMissions, goldenPass, formerPass,
-           dayBegun, weekBegun, monthBegun)
+    // Whatever has run its time: a clock that was wrong for a while comes back to it.
+    DatedTasks former;
+    MissionRound formerDay, formerWeek, formerMonth;
+    FIELDS(Tasks, DatedTasks, missions, clubMissions, achievements, dayBegun, weekBegun, monthBegun, former, formerDay,
+           formerWeek, formerMonth)
 };
 
 struct Attendance {
@@ -149,10 +164,12 @@ struct CollectionRewards {
 struct Trials {
     int towerFloorId = 0, undergroundFloorId = 0;  // the last cleared ones
     int64_t undergroundBegun = 0;
+    int formerFloorId = 0;  // of the last month under ground, like `Tasks::formerMonth`
+    int64_t formerBegun = 0;
     std::vector<int> weeklyStages, challengeStages;  // cleared
     int challengeTicket = 0;                         // the goods that a win of the running challenge costs
-    FIELDS(Trials, void, towerFloorId, undergroundFloorId, undergroundBegun, weeklyStages, challengeStages,
-           challengeTicket)
+    FIELDS(Trials, void, towerFloorId, undergroundFloorId, undergroundBegun, formerFloorId, formerBegun, weeklyStages,
+           challengeStages, challengeTicket)
 };
 
 // All that the server keeps of one player, as it stands in the player's file.

@@ -17,11 +17,12 @@ struct MissionKind {
     const std::vector<JDailyMissionData>& (Tables::*rows)();
     Period period;
     int64_t Tasks::*begun;
+    MissionRound Tasks::*former;
 };
 constexpr MissionKind kMissionKinds[] = {
-    {MissionType::DAILY, &Tables::rows<T::JDailyMission>, Period::Day, &Tasks::dayBegun},
-    {MissionType::WEEKLY, &Tables::rows<T::JWeeklyMission>, Period::Week, &Tasks::weekBegun},
-    {MissionType::MONTHLY, &Tables::rows<T::JMonthlyMission>, Period::Month, &Tasks::monthBegun}};
+    {MissionType::DAILY, &Tables::rows<T::JDailyMission>, Period::Day, &Tasks::dayBegun, &Tasks::formerDay},
+    {MissionType::WEEKLY, &Tables::rows<T::JWeeklyMission>, Period::Week, &Tasks::weekBegun, &Tasks::formerWeek},
+    {MissionType::MONTHLY, &Tables::rows<T::JMonthlyMission>, Period::Month, &Tasks::monthBegun, &Tasks::formerMonth}};
 
 // None for a mission of the pass that lasts its whole season.
 MissionType typeOf(const JGoldenPassMissionData& row) {
@@ -30,18 +31,43 @@ MissionType typeOf(const JGoldenPassMissionData& row) {
     return MissionType::NONE;
 }
 
-void beginMissions(Call& call, const MissionKind& kind) {
+// As the list has the mission; as it is without one.
+template <class Mission>
+Mission recalled(const Mission& mission, const std::vector<Mission>& list) {
+    const auto held = std::ranges::find(list, mission.missionId, &Mission::missionId);
+    return held == list.end() ? mission : *held;
+}
+
+// Those of a day, week or month that a wrong clock had ended go on from `back`; it is blank for another one.
+void beginMissions(Call& call, const MissionKind& kind, const MissionRound& back) {
     Tasks& tasks = call.player.tasks;
     const int type = static_cast<int>(kind.type);
     std::erase_if(tasks.missions, [type](const MissionInfo& mission) { return mission.missionType == type; });
     for (const JDailyMissionData& row : (call.tables.*kind.rows)())
-        if (row.MissionUse) tasks.missions.push_back({type, row.Id});
-    for (GoldenPassMission& mission : tasks.goldenPass.goldenPassMissions)
-        if (mission.missionType == type) mission = {mission.goldenPassId, mission.missionId, type};
+        if (row.MissionUse) tasks.missions.push_back(recalled({type, row.Id}, back.missions));
+    for (GoldenPassMission& mission : tasks.goldenPass.goldenPassMissions) {
+        if (mission.missionType != type) continue;
+        const GoldenPassMission fresh{mission.goldenPassId, mission.missionId, type};
+        // A pass that the clock has brought back as well still has its own.
+        mission = recalled(back.begun == 0 ? fresh : mission, back.passMissions);
+    }
     if (kind.period != Period::Week) return;
     if (call.player.clubTag.code.empty()) return tasks.clubMissions.clear();
-    for (MissionInfo& mission : tasks.clubMissions) mission = {mission.missionType, mission.missionId};
+    for (MissionInfo& mission : tasks.clubMissions)
+        mission = recalled({mission.missionType, mission.missionId}, back.clubMissions);
     call.tell(EventCode::InformGuildMissionList, ResMissionList{tasks.clubMissions});
+}
+
+// False while the day, week or month goes on.
+bool renewMissions(Call& call, const MissionKind& kind) {
+    Tasks& tasks = call.player.tasks;
+    const int64_t begun = tasks.*kind.begun;
+    if (!renew(tasks.*kind.begun, kind.period, call.now)) return false;
+    MissionRound back = std::exchange(tasks.*kind.former,
+                                      {begun, tasks.missions, tasks.clubMissions, tasks.goldenPass.goldenPassMissions});
+    if (renew(back.begun, kind.period, call.now)) back = {};
+    beginMissions(call, kind, back);
+    return true;
 }
 
 void renewAchievements(Call& call) {
@@ -50,22 +76,35 @@ void renewAchievements(Call& call) {
 }
 
 void renewQuests(Call& call) {
-    std::vector<Quest> running;
+    Tasks& tasks = call.player.tasks;
+    std::vector<Quest>& former = tasks.former.quests;
+    engine::append(former, std::exchange(tasks.quests, {}));
     for (const JQuestData& row : call.tables.rows<T::JQuest>()) {
-        const Quest* held = findBy(call.player.tasks.quests, &Quest::id, row.Id);
-        if (isRunning(row, call.now)) running.push_back(held ? *held : Quest{.id = row.Id, .currentStep = 1});
+        if (!isRunning(row, call.now)) continue;
+        const Quest* held = findBy(former, &Quest::id, row.Id);
+        tasks.quests.push_back(held ? *held : Quest{.id = row.Id, .currentStep = 1});
+        std::erase_if(former, [&](const Quest& quest) { return quest.id == row.Id; });
     }
-    call.player.tasks.quests = std::move(running);
+}
+
+// Of guides and passes one runs at a time, and the last one is kept. True when the one with that id has yet to begin:
+// its parts are blank then.
+template <class IdOf, class... Parts>
+bool changeTo(int id, Tasks& tasks, IdOf idOf, Parts... parts) {
+    if (idOf(tasks) == id) return false;
+    if (idOf(tasks) != 0 || idOf(tasks.former) == id) (std::swap(tasks.*parts, tasks.former.*parts), ...);
+    if (idOf(tasks) == id) return false;
+    ((tasks.*parts = {}), ...);
+    return id != 0;
 }
 
 // The guide opens one more of its days on each day that the player comes.
 void renewGuide(Call& call, bool isNewDay) {
     Tasks& tasks = call.player.tasks;
     const auto* row = firstRunning(call.tables.rows<T::JGuideMission>(), call.now);
-    if (!row || row->Id != tasks.guide.guideLevelId) {
-        tasks.guide = {.guideLevelId = row ? row->Id : 0};
-        tasks.guideMissions.clear();
-    }
+    const int id = row ? row->Id : 0;
+    const auto idOf = [](const DatedTasks& all) { return all.guide.guideLevelId; };
+    if (changeTo(id, tasks, idOf, &Tasks::guide, &Tasks::guideMissions)) tasks.guide.guideLevelId = id;
     if (!row) return;
     int lastDay = 1;
     for (const JGuideMissionListData& mission : call.tables.rows<T::JGuideMissionList>()) {
@@ -76,16 +115,11 @@ void renewGuide(Call& call, bool isNewDay) {
     tasks.guide.curDay = std::clamp(tasks.guide.curDay + isNewDay, 1, lastDay);
 }
 
-// The last pass is kept: a clock that was wrong for a while comes back to its season.
 void renewGoldenPass(Call& call) {
-    GoldenPass &pass = call.player.tasks.goldenPass, &former = call.player.tasks.formerPass;
+    GoldenPass& pass = call.player.tasks.goldenPass;
     const auto* season = firstRunning(call.tables.rows<T::JGoldenPass>(), call.now);
-    const int id = season ? season->Id : 0;
-    if (pass.id == id) return;
-    if (pass.id != 0 || former.id == id) std::swap(pass, former);
-    if (pass.id == id) return;
-    pass = {};
-    if (!season) return;
+    const auto idOf = [](const DatedTasks& all) { return all.goldenPass.id; };
+    if (!changeTo(season ? season->Id : 0, call.player.tasks, idOf, &Tasks::goldenPass)) return;
     pass.id = season->Id;
     for (const auto& row : call.tables.rows<T::JGoldenPassReward>())
         if (row.RewardGroupId == season->RewardGroupId) pass.goldenPassRewards.push_back({row.Id, row.RewardLevel});
@@ -148,11 +182,7 @@ void renewTasks(Call& call) {
     renewGoldenPass(call);
     // A new week or month is a new day too.
     bool isNewDay = false;
-    for (const MissionKind& kind : kMissionKinds) {
-        if (!renew(tasks.*kind.begun, kind.period, call.now)) continue;
-        beginMissions(call, kind);
-        isNewDay = true;
-    }
+    for (const MissionKind& kind : kMissionKinds) isNewDay |= renewMissions(call, kind);
     renewAchievements(call);
     renewQuests(call);
     renewGuide(call, isNewDay);

@@ -13,7 +13,14 @@ protected:
         table("JDailyMission", R"({"Id":1,"Count":1,)" + login + R"(},{"Id":2,"Count":2,)" + login + "}");
         table("JAchievement", R"({"Id":11,"AchievementGroup":1,"AchievementGrade":1,"Count":1,)" + login +
                                   R"(},{"Id":12,"AchievementGroup":1,"AchievementGrade":2,"Count":1,)" + login + "}");
-        table("JGuideMission", R"({"Id":1,"CompleteRewardNeedCount":1,"CompleteRewardProductType":1,
+        table("JWeeklyMission", R"({"Id":3,"Count":1,)" + login + "}");
+        table("JQuest", R"({"Id":1,"StartTime":"2024-01-01 00:00:00","EndTime":"2025-01-01 00:00:00"})");
+        table("JQuestMission", R"({"Id":1,"QuestId":1,"Step":1})");
+        table("JGoldenPass", R"({"Id":1,"GoldenPassExp":10,"RewardGroupId":1,"MissionGroupId":1})");
+        table("JGoldenPassReward", R"({"Id":1,"RewardGroupId":1,"RewardLevel":9})");
+        table("JGoldenPassMission", R"({"Id":1,"MissionGroupId":1,"MissionType":"Monthly"})");
+        table("JGuideMission", R"({"Id":1,"StartTime":"2024-01-01 00:00:00","EndTime":"2025-01-01 00:00:00",
+                                   "CompleteRewardNeedCount":1,"CompleteRewardProductType":1,
                                    "CompleteRewardProductId":13,"CompleteRewardCount":7})");
         table("JGuideMissionList", R"({"Id":1,"GroupId":1,"Day":1},{"Id":2,"GroupId":1,"Day":2},
                                        {"Id":3,"GroupId":2,"Day":1})");
@@ -51,6 +58,27 @@ TEST_F(TasksServerTest, AClaimPaysOnceAndOnlyWhatIsReached) {
     EXPECT_EQ(goods(GoodsId::SKILL_POINT), 17);
     passDay();
     EXPECT_EQ(ask<Protocol::MissionReward>({.missionId = 1}), OK);
+}
+
+TEST_F(TasksServerTest, AClockThatIsWrongForOneLogInTakesNoProgress) {
+    const auto claim = [&] {
+        return std::vector{ask<Protocol::QuestReward>({.questId = 1, .questMissionId = 1}),
+                           ask<Protocol::RewardGuide>({.guideMissionId = 1}),
+                           ask<Protocol::MissionReward>({.missionId = 3}),
+                           ask<Protocol::GoldenPassMissionReward>({.goldenPassId = 1, .missionIds = {1}})};
+    };
+    EXPECT_EQ(claim(), std::vector(4, OK));
+    for (const int year : {2001, 2030}) {
+        const int64_t today = std::exchange(now, engine::moment(year, 1, 1).count);
+        logIn();
+        EXPECT_TRUE(get<Protocol::QuestList>().quests.empty());
+        EXPECT_EQ(get<Protocol::GetGuideMission>().guideMissionInfo->guideLevelId, 0);
+        now = today;
+        logIn();
+        EXPECT_EQ(get<Protocol::QuestList>().quests.at(0).currentStep, 2);
+        EXPECT_EQ(claim(), (std::vector{INVALID_QUEST_STEP, ALREADY_GET_MISSION_REWARD, ALREADY_GET_MISSION_REWARD,
+                                        ALREADY_RECEIVE_GOLDENPASS_REWARD}));
+    }
 }
 
 TEST_F(TasksServerTest, OneChoiceADayLeadsToTheBonusAndBeginsAgain) {

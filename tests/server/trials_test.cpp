@@ -95,6 +95,8 @@ TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
     EXPECT_EQ(enter(2), UNDERGROUND_STADIUM_NOT_RESET);
     EXPECT_EQ(get<Protocol::UnderGroundStadiumInfo>().nowStadiumId, 0);
     EXPECT_EQ(enter(1), OK);
+    now -= 2 * engine::oneMinute.count;
+    EXPECT_EQ(get<Protocol::UnderGroundStadiumInfo>().nowStadiumId, 1) << "the clock was wrong";
 }
 
 TEST_F(TrialServer, OnlyAWonChallengeCostsItsTicket) {
