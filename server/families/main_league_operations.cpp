@@ -290,10 +290,11 @@ ResponseResult end(Call& call, const ReqMainLeagueBattleEnd& request, ResMainLea
     reply.changeScore = won ? win(call, request.autoMode, reply.rewardDatabase) : lose(call, reply.rewardDatabase);
     reply.winningStreak = call.player.league.rivals.winningStreak;
     rival->state = static_cast<int>(won ? MainLeagueState::WIN : MainLeagueState::LOSE);
-    remember(call.player.league, *rival, won ? MainLeagueState::ATTACK_WIN : MainLeagueState::ATTACK_LOSE,
-             reply.changeScore, call.now);
+    // First, so that it shows the attacker as they came.
     if (Player* defender = rival->isBot ? nullptr : call.change(rival->userSn))
         recordDefence(call, defender->league, !won);
+    remember(call.player.league, *rival, won ? MainLeagueState::ATTACK_WIN : MainLeagueState::ATTACK_LOSE,
+             reply.changeScore, call.now);
     place(call);
     return OK;
 }

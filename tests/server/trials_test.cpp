@@ -81,6 +81,31 @@ TEST_F(TrialServer, ALeagueMatchCountsInTheSeasonThatItBeganIn) {
     EXPECT_EQ(goods(GoodsId::GOLD), gold + 30);
 }
 
+TEST_F(TrialServer, ADefendersRecordShowsTheAttackerAsTheyCame) {
+    table("JMainLeague", R"({"Id":1,"MaxTicketCount":5,"TicketRecoveryTime":60,"MatchListMaxCount":1,
+                             "WinningMatchPoint":20})");
+    table("JMainLeagueTier", R"({"Id":1,"EntryConditionPoint":20},{"Id":2})");
+    start();
+    create("Defender");
+    const std::string defender = key;
+    get<Protocol::SaveLeagueDefTeam>({.teamCharacterSnList = {1, 0, 0, 0, 0}, .leaderSn = 1});
+    get<Protocol::MainLeagueInfo>();
+
+    create("Attacker");
+    const int64_t target = get<Protocol::MainLeagueTargetList>().targets.at(0).userSn;
+    get<Protocol::MainLeagueBattleIn>({.targetSn = target});
+    get<Protocol::MainLeagueBattleStart>({.selectTeamNo = 1, .targetSn = target});
+    get<Protocol::MainLeagueBattleEnd>(ended(ReqMainLeagueBattleEnd{.targetSn = target}));
+    EXPECT_EQ(get<Protocol::MainLeagueInfo>().currentTierId, 1);
+
+    key = defender;
+    logIn();
+    const MainLeagueHistory attack = get<Protocol::MainLeagueHistory>().mainLeagueHistories.at(0);
+    EXPECT_EQ(attack.name, "Attacker");
+    EXPECT_EQ(attack.score, 0);
+    EXPECT_EQ(attack.tierId, 2);
+}
+
 TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
     now = engine::moment(2024, 5, 31, 23, 59).count;
     logIn();
