@@ -111,7 +111,8 @@ TEST_F(SkillMatches, PlayersAndEnemiesHaveEveryKindOfSkill) {
         for (int action = 2; action <= int(eSkillSpecialActionType::PureDamage); ++action)
             EXPECT_TRUE(actions.contains(action)) << action;
         for (int pool = 1; pool <= int(eTargetSelectType::Captain); ++pool) EXPECT_TRUE(pools.contains(pool)) << pool;
-        // The match also fires GameStart, but before any skill is on a character.
+        // The match also fires GameStart, but before any skill is on a character, and TurnStart, twice in the
+        // attackers' turns: skills wait for OffenceTurn and DefenceTurn.
         using enum eSkillActiveActionEventType;
         for (const auto trigger : {Damage,
                                    Miss,
@@ -122,7 +123,6 @@ TEST_F(SkillMatches, PlayersAndEnemiesHaveEveryKindOfSkill) {
                                    CritialcalDamage,
                                    Heal,
                                    ChangeHealth,
-                                   TurnStart,
                                    OffenceTurn,
                                    DefenceTurn,
                                    SkillTurnDown,

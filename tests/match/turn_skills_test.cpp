@@ -122,5 +122,28 @@ TEST_F(TurnSkills, ATranscendSkillHoldsForAsLongAsItsCondition) {
     }
 }
 
+// "Each of your next 2 turns has a chance to begin with a blow on the strongest opponent."
+TEST_F(TurnSkills, ABlowAtTheStartOfATurnFallsOnceInEachOfTheThrowers) {
+    const auto lostBy = [](const auto& happening) {
+        const auto total = [] {
+            float sum = 0;
+            for (const CharacterRef& one : guests().info.charCtrList) sum += health(one);
+            return sum;
+        };
+        const float before = total();
+        happening();
+        return before - total();
+    };
+    registry().debugSwitch.isForceHitSkillProbSuceess = true;
+    const float blow = lostBy([&] { cast(slotOf({50373})); });
+    EXPECT_GT(blow, 0);
+    cast(slotOf({50372}));
+    for (const auto& [isOwn, expected] :
+         {std::pair{false, 0.f}, {true, blow}, {false, 0.f}, {true, blow}, {false, 0.f}, {true, 0.f}}) {
+        turns().SelectOffenceTeam(isOwn);
+        EXPECT_EQ(lostBy([&] { play(&ZVInGamePlayingManager::DoActionTurnReady); }), expected);
+    }
+}
+
 }  // namespace
 }  // namespace zorvane
