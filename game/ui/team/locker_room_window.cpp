@@ -108,20 +108,19 @@ void LockerRoom::forgetChoices() {
 
 void LockerRoom::showCharacters(Scroll scroll) {
     const UserCharacters& held = isLocker ? owned().GetUserLockerRommCharList() : owned().GetUserCharacterList();
-    UserCharacters listed = GetUcDataSort(held, m_CharFilter, sort());
-    showCount(listed.size(), held.size());
-    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", std::move(listed), fillCharacter, scroll);
+    showCount(held.size());
+    m_ListView.Show<PlayerThumbnail>("PlayerThumbnail", GetUcDataSort(held, m_CharFilter, sort()), fillCharacter,
+                                     scroll);
 }
 
 void LockerRoom::showEquipment(Scroll scroll) {
     const UserEquipments& held = isLocker ? owned().GetUserLockerEquipItemList() : owned().GetUserEquipmentItemList();
-    UserEquipments listed = GetUeDataSort(held, m_EquipFilter, sort());
-    showCount(listed.size(), held.size());
-    m_ListView.Show<EquipThumbnail>("EquipThumbnail", std::move(listed), fillEquipment, scroll);
+    showCount(held.size());
+    m_ListView.Show<EquipThumbnail>("EquipThumbnail", GetUeDataSort(held, m_EquipFilter, sort()), fillEquipment,
+                                    scroll);
 }
 
-void LockerRoom::showCount(size_t listed, size_t held) {
-    show(m_Empty, listed == 0);
+void LockerRoom::showCount(size_t held) {
     setText(m_CountLabel, engine::format("{0}/{1}", held, slotsOf(m_type, isLocker).count()));
 }
 

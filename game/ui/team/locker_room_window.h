@@ -16,8 +16,7 @@ enum class eLockerRoomType { Character = 0, Equip = 1 };
 
 // One side of the locker room, the locker or the inventory: a list with its count, order, filter and room.
 class LockerRoom : public engine::Component {
-    FIELDS(LockerRoom, engine::Component, isLocker, m_ListView, m_Empty, m_CountLabel, m_BtnExpand, m_BtnFilter,
-           m_BtnOrder)
+    FIELDS(LockerRoom, engine::Component, isLocker, m_ListView, m_CountLabel, m_BtnExpand, m_BtnFilter, m_BtnOrder)
 public:
     void UpdateView(eLockerRoomType type);
     void forgetChoices();
@@ -31,7 +30,7 @@ public:
 private:
     void showCharacters(CUIListView::Scroll scroll);
     void showEquipment(CUIListView::Scroll scroll);
-    void showCount(size_t listed, size_t held);
+    void showCount(size_t held);
     void SetOrderButtonState();
     void OnClickExpand();
     void OnClickFilter();
@@ -41,7 +40,6 @@ private:
 
     bool isLocker = false;
     CUIListView m_ListView;
-    engine::Ref<engine::Object> m_Empty;
     engine::Ref<engine::Label> m_CountLabel;
     engine::Ref<engine::Button> m_BtnExpand, m_BtnFilter, m_BtnOrder;
 

@@ -130,7 +130,6 @@ void PopupTeamBuff::showEnemies(const TeamMembers& members, int markId, Leader l
 
 void PopupTeamBuff::showBuffs(std::string_view titleId, TeamBuffs buffs) {
     setText(m_lblTitle, GetUIText(titleId));
-    show(m_lblEmpty, buffs.empty());
     m_ScrollView.Show<PopupTeamBuffItem>("PopupTeamBuffItem", std::move(buffs),
                                          [](PopupTeamBuffItem& row, const TeamBuff& buff) { row.SetData(buff); });
 }

@@ -37,7 +37,7 @@ private:
 
 // Lists the buffs of the player's team, or of the one that waits in a stage.
 class PopupTeamBuff : public PopupBase {
-    FIELDS(PopupTeamBuff, PopupBase, m_lblTitle, m_ScrollView, m_lblEmpty)
+    FIELDS(PopupTeamBuff, PopupBase, m_lblTitle, m_ScrollView)
 public:
     void SetData(const TeamPtr& inTeamData);
     void SetData(UserCharacters listPlayer, int64_t leaderSn);
@@ -59,7 +59,7 @@ private:
                      int64_t leaderSn = 0);
     void showBuffs(std::string_view titleId, TeamBuffs buffs);
 
-    engine::Ref<engine::Label> m_lblTitle, m_lblEmpty;
+    engine::Ref<engine::Label> m_lblTitle;
     CUIListView m_ScrollView;
 
     UserCharacters m_listPlayer;

@@ -69,15 +69,17 @@ TEST_F(EquipGrowth, TenMaterialsAreTheMostAndTapsMakeNoObjects) {
     EXPECT_EQ(window->object().allBelow<engine::Component>().size(), parts);
 }
 
-TEST_F(EquipGrowth, NothingToPickGreysTheAutomaticChoice) {
+TEST_F(EquipGrowth, NothingToPickIsToldAndGreysTheAutomaticChoice) {
     const auto isOffered = [&] { return player.find("m_btnRegistration")->get<engine::Button>()->isEnabled(); };
     const auto target = ownEquipment(kJersey);
     const auto window = windows().PushWindow<Common_EquipLevelUp>();
     window->SetData(target);
     EXPECT_FALSE(isOffered());
+    EXPECT_TRUE(player.shown("\"There is nothing to choose from.\""));
     const auto gloves = ownEquipment(kGloves);  // by mail
     windows().RefreshCurrentView();
     EXPECT_TRUE(isOffered());
+    EXPECT_FALSE(player.shown("\"There is nothing to choose from.\""));
     for (const bool isLocked : {true, false}) {
         gloves->IsLock = isLocked;
         windows().RefreshCurrentView();

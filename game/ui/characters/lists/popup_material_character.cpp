@@ -48,9 +48,7 @@ void PopupMaterialCharacter::UpdateAblePlayerThumb() {
 }
 
 void PopupMaterialCharacter::InitScrollView() {
-    const UserCharacters owned = ownedMaterials(*m_PlayerData);
-    show(m_lblEmpty, owned.empty());
-    m_ScrollView.Show<PlayerThumbnail>("PlayerThumbnail", owned,
+    m_ScrollView.Show<PlayerThumbnail>("PlayerThumbnail", ownedMaterials(*m_PlayerData),
                                        std::bind_front(&PopupMaterialCharacter::UpdateCharThumbSlot, this),
                                        CUIListView::Scroll::Stay);
 }

@@ -10,7 +10,7 @@ class PlayerThumbnail;
 
 // Lets the player choose the one character that a limit break uses up.
 class PopupMaterialCharacter : public PopupBase {
-    FIELDS(PopupMaterialCharacter, PopupBase, m_btnCancel, m_btnConfirm, m_AblePlayerGrid, m_ScrollView, m_lblEmpty)
+    FIELDS(PopupMaterialCharacter, PopupBase, m_btnCancel, m_btnConfirm, m_AblePlayerGrid, m_ScrollView)
 public:
     void Init() override;
     void Refresh() override;
@@ -30,7 +30,6 @@ private:
 
     engine::Ref<engine::Button> m_btnCancel, m_btnConfirm;
     CUIListView m_AblePlayerGrid, m_ScrollView;
-    engine::Ref<engine::Label> m_lblEmpty;
     UserCharacterPtr m_PlayerData, m_SelectPlayerData;
 };
 

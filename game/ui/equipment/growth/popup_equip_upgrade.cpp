@@ -134,9 +134,7 @@ void PopupMaterialEquip::UpdateAbleEquipThumb() {
 }
 
 void PopupMaterialEquip::InitScrollView() {
-    UserEquipments items = UpdateEquipList();
-    show(m_lblEmpty, items.empty());
-    m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", std::move(items),
+    m_ScrollView.Show<EquipThumbnail>("EquipThumbnail", UpdateEquipList(),
                                       std::bind_front(&PopupMaterialEquip::UpdateEquipThumbSlot, this));
 }
 

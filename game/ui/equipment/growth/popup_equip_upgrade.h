@@ -59,7 +59,7 @@ private:
 
 // Lets the player choose the item that an upgrade uses up.
 class PopupMaterialEquip : public PopupConfirm {
-    FIELDS(PopupMaterialEquip, PopupConfirm, m_AblePlayerGrid, m_ScrollView, m_lblEmpty)
+    FIELDS(PopupMaterialEquip, PopupConfirm, m_AblePlayerGrid, m_ScrollView)
 
 public:
     void SetData(UserEquipmentPtr data, UserEquipmentPtr selectData);
@@ -77,7 +77,6 @@ private:
     bool isChosen(const UserEquipmentInfoData& item) const;
 
     CUIListView m_AblePlayerGrid, m_ScrollView;
-    engine::Ref<engine::Label> m_lblEmpty;
     UserEquipmentPtr m_EquipData, m_SelectEquipData;
     Rows<JItem_EquipData> m_accepted;
 };

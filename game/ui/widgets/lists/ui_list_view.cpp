@@ -2,7 +2,9 @@
 
 #include "engine/base/numbers.h"
 #include "engine/layouts/template.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
+#include "game/tables/ui_text.h"
 
 namespace zorvane {
 
@@ -17,6 +19,7 @@ namespace {
 
 constexpr float kBarThickness = 10;
 constexpr float kSoftEdge = 4;
+constexpr float kMessageMargin = 16, kMessageHeight = 64;
 constexpr float kSpringStrength = 8;
 
 int fitting(float room, float pitch) { return std::max(1, engine::toInt(std::round(room / pitch))); }
@@ -33,10 +36,15 @@ void ListFrame::created() {
     View->setDirection(horizontal ? engine::ScrollDirection::Horizontal : engine::ScrollDirection::Vertical);
     View->panel()->setClip({}, {width, height});
     View->panel()->setSoftness(horizontal ? Vec2{kSoftEdge, 0} : Vec2{0, kSoftEdge});
+    if (NothingListed) NothingListed->setSize(width - 2 * kMessageMargin, kMessageHeight);
     if (!Bar) return;
     Bar->setSize(horizontal ? width : kBarThickness, horizontal ? kBarThickness : height);
     Bar->object().setPosition(horizontal ? engine::Vec3{0, -(height + kBarThickness) / 2, 0}
                                          : engine::Vec3{(width + kBarThickness) / 2, 0, 0});
+}
+
+void ListFrame::tellEmptiness(bool isEmpty) {
+    setText(NothingListed, isEmpty && !ifEmpty.empty() ? GetUIText(ifEmpty) : "");
 }
 
 void CUIListView::showOn(std::string_view rowTemplate, Scroll scroll) {
@@ -187,6 +195,7 @@ int CUIListView::firstLineInReach() const {
 
 // A scroll view keeps its content clear of its soft edges; those of a list lie in the gaps around its rows.
 void CUIListView::tellContent() {
+    if (const Ref<ListFrame> frame = m_ItemList->get<ListFrame>()) frame->tellEmptiness(count() == 0);
     const Vec2 soft = m_Panel->softness();
     Rect content{m_view.x + soft.x, m_view.y + soft.y, m_view.width - 2 * soft.x, m_view.height - 2 * soft.y};
     (m_bHorizontal ? content.width : content.height) += farthest();

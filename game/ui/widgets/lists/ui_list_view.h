@@ -10,6 +10,7 @@
 #include "engine/objects/object.h"
 
 namespace engine {
+class Label;
 class Panel;
 class ScrollBar;
 class ScrollView;
@@ -19,9 +20,11 @@ namespace zorvane {
 
 // The place of a list in a layout; the template "UI/List" carries it. It sizes the view and puts the bar beside it.
 class ListFrame : public engine::Component {
-    FIELDS(ListFrame, engine::Component, width, height, horizontal, gap, item, centres, View, Bar)
+    FIELDS(ListFrame, engine::Component, width, height, horizontal, gap, item, centres, ifEmpty, View, Bar,
+           NothingListed)
 public:
     void created() override;
+    void tellEmptiness(bool isEmpty);
 
     float width = 400;
     float height = 400;
@@ -29,8 +32,10 @@ public:
     engine::Vec2 gap{8, 8};  // between rows
     engine::Vec2 item;       // the size of a row; zero: as large as its template
     bool centres = false;    // rows that need no scrolling stand in the middle
+    std::string ifEmpty;     // the key of the text that stands in the place of rows
     engine::Ref<engine::ScrollView> View;
     engine::Ref<engine::ScrollBar> Bar;
+    engine::Ref<engine::Label> NothingListed;
 };
 
 struct CListViewItem {
