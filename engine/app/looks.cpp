@@ -2,6 +2,7 @@
 
 #include "engine/base/format.h"
 #include "engine/layouts/skeleton.h"
+#include "engine/motion/widget_tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/hit.h"
 #include "engine/widgets/label.h"
@@ -11,7 +12,9 @@ namespace engine {
 
 namespace {
 
-constexpr float kSlack = 3;  // pixels by which things may touch or stick out
+// In pixels.
+constexpr float kSlack = 3;  // by which things may touch or stick out
+constexpr float kSmallestFont = 14.5f;
 
 // Something shown, with the pixels that it covers.
 template <class T>
@@ -19,7 +22,8 @@ struct InSight {
     Ref<T> part;
     Rect pixels;
     Seen seen;
-    bool pans;  // on a map or a court, which passes under the screen's edges and controls
+    float scale;  // pixels to a unit of its own
+    bool pans;    // on a map or a court, which passes under the screen's edges and controls
 };
 
 Rect common(Rect a, Rect b) {
@@ -61,7 +65,8 @@ std::vector<InSight<T>> inSight(uint8_t role) {
             const Vec2 a = seen.toPixels({area.x, area.y, 0}), b = seen.toPixels({area.right(), area.top(), 0});
             Rect pixels{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
             if (seen.clipped) pixels = common(pixels, seen.clip);
-            if (overlap(pixels, wholeScreen())) found.push_back({part, pixels, seen, pans});
+            if (!overlap(pixels, wholeScreen())) return;
+            found.push_back({part, pixels, seen, std::abs(b.y - a.y) / area.height, pans});
         });
     }
     return found;
@@ -96,6 +101,13 @@ const char* edgePassed(const InSight<Label>& text, const std::vector<InSight<Box
     return nullptr;
 }
 
+// As a card's may be that is drawn at a scale. One that is still growing is judged later.
+bool isTiny(const InSight<Label>& text) {
+    const Ref<TweenScale> tween = text.part->object().getAbove<TweenScale>();
+    const bool grows = tween && tween->isActive();
+    return !text.pans && !grows && text.part->layout().style().size * text.scale < kSmallestFont;
+}
+
 // A button that lies wholly on another one is meant to.
 bool collide(const InSight<BoxCollider>& a, const InSight<BoxCollider>& b) {
     return a.pans == b.pans && a.seen.order.panelDepth == b.seen.order.panelDepth && overlap(a.pixels, b.pixels) &&
@@ -125,9 +137,12 @@ std::vector<std::string> flawsInSight() {
     std::vector<std::string> flaws;
     std::vector<InSight<BoxCollider>> buttons = inSight<BoxCollider>(Component::TakesTouch);
     std::erase_if(buttons, [](const auto& box) { return !box.part->object().template get<Button>(); });
-    for (const InSight<Label>& text : inSight<Label>(Component::Draws))
-        if (const char* edge = edgePassed(text, buttons))
-            flaws.push_back(format("\"{0}\" in {1} leaves {2}", text.part->text(), text.part->object().path(), edge));
+    for (const InSight<Label>& text : inSight<Label>(Component::Draws)) {
+        const char* const edge = edgePassed(text, buttons);
+        if (!edge && !isTiny(text)) continue;
+        flaws.push_back(format("\"{0}\" in {1} {2}", text.part->text(), text.part->object().path(),
+                               edge ? std::string("leaves ") + edge : "is too small to read"));
+    }
     for (auto a = buttons.begin(); a != buttons.end(); ++a)
         for (auto b = buttons.begin(); b != a; ++b)
             if (collide(*a, *b)) flaws.push_back(b->part->object().path() + " overlaps " + a->part->object().path());

@@ -9,7 +9,8 @@
 // What an eye would notice on the screen, told in sentences.
 namespace engine {
 
-// Texts that leave their box, their button or the screen; buttons that overlap; screens that nobody has laid out.
+// Texts that leave their box, their button or the screen, or are too small to read; buttons that overlap; screens that
+// nobody has laid out.
 std::vector<std::string> flawsInSight();
 
 // Shown texts in which a "{0}" was never filled.

@@ -145,6 +145,10 @@ TEST_F(AppTest, APictureTellsWhatAnEyeWouldSee) {
     boxed->setSize(60, 20);
     EXPECT_THAT(flaw(&boxed->object()), EndsWith("leaves its box"));
 
+    const Ref<Label> small = addLabel("Small print");
+    small->object().setScale({0.5f, 0.5f, 1});
+    EXPECT_THAT(flaw(&small->object()), EndsWith("is too small to read"));
+
     const Ref<Object> button = addButton("Yes", {300, 0, 0});
     EXPECT_THAT(flaw(&addLabel("Yes, by all means", button)->object()), EndsWith("leaves its button"));
     EXPECT_THAT(flaw(addButton("No", {380, 0, 0})), EndsWith("UI Root/Yes overlaps UI Root/No"));

@@ -108,7 +108,7 @@ TEST_F(TeamRules, EnemiesAreListedInTheOrderOfTheirStage) {
     popup->SetDataAway(ticket, &opponent);
     EXPECT_EQ(listedKinds(), (Kinds{"Leader's skill", "Team boost", "Double shot"}));
     EXPECT_EQ(player.find("View/0/m_txtIcon")->get<engine::Texture>()->name(), "Skill_Double");
-    EXPECT_EQ(player.textOf("View/2/thumbnailLevel"), "Lv.38");
+    EXPECT_EQ(player.textOf("View/2/Level"), "Lv.38");
     look("team_buffs_opponent");
 }
 

@@ -19,7 +19,7 @@ COMPONENT(MaterialStrip)
 
 namespace {
 
-constexpr float kCardScale = 0.8f;
+constexpr float kCardScale = 0.83f;
 
 }  // namespace
 

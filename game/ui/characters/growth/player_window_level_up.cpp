@@ -139,7 +139,7 @@ void PlayerWindow_LevelUp::showSourceRow() {
     const size_t count = m_listSelect.size();
     while (m_listSourceThumb.size() < count)
         m_listSourceThumb.push_back(
-            engine::instantiate("PlayerThumbnail", &m_SourcePanel->object())->get<PlayerThumbnail>());
+            engine::instantiate("PlayerThumbnailSmall", &m_SourcePanel->object())->get<PlayerThumbnail>());
 
     const auto spacing = static_cast<float>(sourceSpacing(static_cast<int>(count)));
     const PlayerThumbnail::Click remove = bound(this, &PlayerWindow_LevelUp::OnClickSourceItem);
