@@ -197,6 +197,18 @@ TEST_F(LoginTest, ALinkedAccountThatTheServerDoesNotKnowLeadsToAnotherSignIn) {
     EXPECT_TRUE(player.waitFor([&] { return player.shown("btnLudoviaLogin"); }, 20));
 }
 
+TEST_F(LoginTest, TheLoadingBarFillsUp) {
+    std::vector<int> shown;
+    const auto note = [&] {
+        const std::string text = player.textOf("laLoadingPer");
+        if (const size_t number = text.rfind(' '); text.ends_with("%")) shown.push_back(std::stoi(text.substr(number)));
+        return player.shown("btnTouchLogin");
+    };
+    ASSERT_TRUE(player.waitFor(note, 90));
+    EXPECT_TRUE(std::ranges::is_sorted(shown)) << testing::PrintToString(shown);
+    EXPECT_GT(shown.size(), 1u);
+}
+
 TEST_F(LoginTest, TwoTouchesChangeTheSceneOnce) {
     reachLogin();
     int changes = 0;

@@ -193,7 +193,9 @@ TEST_F(CommonGround, ANewWelcomeBoardLeavesOldPlayersTheirWeek) {
     const auto boards = [&] { return get<Protocol::AttendanceReward>().attendanceList.size(); };
     EXPECT_EQ(boards(), 1u);
     now += engine::oneDay.count;
-    EXPECT_EQ(boards(), 2u);
+    const std::vector<AttendanceInfo> both = get<Protocol::AttendanceReward>().attendanceList;
+    ASSERT_EQ(both.size(), 2u);
+    EXPECT_EQ(both[0].rewardId, 0) << "the week begins again";
     create("newcomer");
     EXPECT_EQ(boards(), 1u);
 }

@@ -85,6 +85,7 @@ TEST_F(GrowthServer, ACharacterGoesTheWholeWay) {
     EXPECT_EQ(ask<Protocol::CharacterAwaken>({.characterSn = 1, .awakenSlot = 2}), NOT_ENOUGH_TRANSCEND_GRADE);
     EXPECT_EQ(ask<Protocol::CharacterTrencend>({.characterSn = 1, .materialSn = 5}), INVALID_PERSONAL_ID);
     EXPECT_EQ(get<Protocol::CharacterTrencend>({.characterSn = 1, .materialSn = 4}).updateCharacter->transcendGrade, 1);
+    EXPECT_EQ(goods(GoodsId::GOLD), 10000 - 2 * 500 - 720 - 100);
     ASSERT_EQ(feed({5}, &fed), OK);
     EXPECT_EQ(fed.updateCharacter->level, 4);
 

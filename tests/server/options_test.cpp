@@ -25,6 +25,15 @@ TEST(Options, OnlyRareFindsAreLockedAndOnlyWhenThePlayerAsked) {
     player.info.characterLock = true;
     EXPECT_TRUE(isLocked(rare));
     EXPECT_FALSE(isLocked(common));
+
+    const JItem_EquipData best = std::ranges::max(tables.rows<T::JItem_Equip>(), {},
+                                                  [](const JItem_EquipData& row) { return row.Rarity * row.Grade; });
+    for (const bool isChosen : {false, true}) {
+        player.info.equipLock = isChosen;
+        RewardDatabase gains;
+        give(call, {ProductType::EQUIP_ITEM, best.Id, 1}, gains);
+        EXPECT_EQ(gains.equipItemList.back().isLock, isChosen);
+    }
 }
 
 // A player who counts as unchanged is not written.

@@ -36,8 +36,8 @@ protected:
     std::string checkMonth() {
         return get<Protocol::CheckPurchase>({.productId = "month", .shopType = 12, .shopId = 5}).inAppKey;
     }
-    ResponseResult verify(const std::string& order) {
-        return ask<Protocol::VerifyPurchase>({.inAppKey = order, .productId = "month", .purchaseToken = "receipt"});
+    ResponseResult verify(const std::string& order, const char* receipt = "receipt") {
+        return ask<Protocol::VerifyPurchase>({.inAppKey = order, .productId = "month", .purchaseToken = receipt});
     }
     ResponseResult reward(const std::string& order) { return ask<Protocol::RewardPurchase>({.inAppKey = order}); }
 };
@@ -68,6 +68,14 @@ TEST_F(ServerShop, AReceiptIsADuplicateOnlyAfterItsReward) {
     EXPECT_EQ(get<Protocol::ShopList>().packageMonthList.at(0).remainRecvDay, 1);
     now += engine::oneDay.count;
     EXPECT_TRUE(get<Protocol::ShopList>().packageMonthList.empty());
+
+    // Each further one adds its days.
+    for (const char* receipt : {"second", "third"}) {
+        const std::string order = checkMonth();
+        EXPECT_EQ(verify(order, receipt), OK);
+        EXPECT_EQ(reward(order), OK);
+    }
+    EXPECT_EQ(get<Protocol::ShopList>().packageMonthList.at(0).remainRecvDay, 2);
 }
 
 TEST_F(ServerShop, AnOrderNamesItsOwnProductAndComesInTime) {

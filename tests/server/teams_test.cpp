@@ -40,7 +40,7 @@ TEST_F(Teams, SlotsAreBoughtUpToTheLimitAndMayStandEmpty) {
 TEST_F(Teams, TheSupporterMayBeAMembersPersonButMustBeOwned) {
     const auto save = [&](std::vector<int64_t> places, int64_t supporter) {
         return ask<Protocol::SaveLeagueDefTeam>(
-            {.teamCharacterSnList = places, .leaderSn = 1, .supporterSn = supporter});
+            {.teamCharacterSnList = places, .leaderSn = 1, .supporterSn = supporter, .battlePower = 700});
     };
     EXPECT_EQ(save({1, 3, 0, 0, 0}, 0), INVALID_TEAM_MEMBER);
     EXPECT_EQ(save({1, 2, 0, 0, 0}, 9), NOT_FOUND_CHARACTER);
@@ -48,6 +48,7 @@ TEST_F(Teams, TheSupporterMayBeAMembersPersonButMustBeOwned) {
     const ResGetLeagueDefTeam team = get<Protocol::GetLeagueDefTeam>();
     EXPECT_EQ(team.characters.size(), 2u);
     EXPECT_EQ(team.supporterId, 3);
+    EXPECT_EQ(team.battlePower, 700);
     EXPECT_EQ(edit(1, 0, {0, 0, 0, 0, 0}), OK);
     EXPECT_EQ(store(3), CONTAIN_TEAM_CAHRACTER);
 }

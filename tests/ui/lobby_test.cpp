@@ -3,12 +3,15 @@
 #include "engine/layouts/template.h"
 #include "game/account/areas/club_battle_info.h"
 #include "game/account/areas/user_data_club.h"
+#include "game/account/content_mode.h"
+#include "game/account/main_character.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_global_buff_info.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/content/sound_manager.h"
 #include "game/login/platform_settings.h"
+#include "game/net/requests/character_requests.h"
 #include "game/tables/rename_price.h"
 #include "game/ui/lobby/lobby_banners.h"
 #include "game/ui/lobby/lobby_window.h"
@@ -66,8 +69,10 @@ protected:
 };
 
 TEST_F(LobbyTest, OptionsAreKept) {
-    for (const char* step : {"naviIconMenu", "OPTION", "btnCutIn", "SFX/Icon", "m_BtnCharLock"}) touch(step);
-    player.drag("BGM/Slider", {-400, 0});
+    for (const char* step : {"naviIconMenu", "OPTION", "btnCutIn", "SFX/Icon", "m_BtnCharLock", "btnNightPush",
+                             "Popup_Message/m_btnConfirm"})
+        touch(step);
+    for (const char* slider : {"BGM/Slider", "SFX/Slider"}) player.drag(slider, {-400, 0});
     EXPECT_FALSE(account().userData.teamInfoData.isOptionCharLock);
     touch("PopupOption/m_btnClose");
     EXPECT_TRUE(account().userData.teamInfoData.isOptionCharLock);
@@ -75,7 +80,9 @@ TEST_F(LobbyTest, OptionsAreKept) {
     logInAgain();
     EXPECT_FALSE(ZorvaneApplication::Instance()->isCutIn);
     EXPECT_TRUE(ZorvaneApplication::Instance()->isFx);
-    EXPECT_EQ(engine::device().settings.getFloat("SETTING_BGM_VOLUME", 1), 0);
+    EXPECT_TRUE(ZorvaneApplication::Instance()->isPush && ZorvaneApplication::Instance()->isNightPush);
+    for (const char* volume : {"SETTING_BGM_VOLUME", "SETTING_SFX_VOLUME"})
+        EXPECT_EQ(engine::device().settings.getFloat(volume, 1), 0) << volume;
     EXPECT_TRUE(SoundManager::ins()->muteSFX());
     EXPECT_TRUE(account().userData.teamInfoData.isOptionCharLock);
     EXPECT_FALSE(account().userData.teamInfoData.isOptionEquipLock);
@@ -84,6 +91,38 @@ TEST_F(LobbyTest, OptionsAreKept) {
         touch(step);
     logInAgain();
     EXPECT_TRUE(account().userData.teamInfoData.isOptionEquipLock) << "a reload saves them as well";
+}
+
+TEST_F(LobbyTest, TheCaptainStandsInTheLobby) {
+    const auto pictureOf = [](const UserCharacterPtr& one) {
+        return one->m_refCharacterTableData->CharCutSceneResource;
+    };
+    const Ref<engine::Texture> figure = player.find("m_SpecialChar")->get<engine::Texture>();
+    const UserCharacterPtr former = mainCharacter();
+    EXPECT_EQ(figure->name(), pictureOf(former));
+    const UserCharacters& owned = account().userData.GetUserCharacterList();
+    const auto other =
+        std::ranges::find_if(owned, [&](const auto& one) { return pictureOf(one) != pictureOf(former); });
+    testPhotonServer::RequestCharacterMain(*other, {});
+    player.seconds(1);
+    windows().RefreshCurrentWindow();
+    player.seconds(0.5f);
+    EXPECT_EQ(figure->name(), pictureOf(*other));
+}
+
+TEST_F(LobbyTest, ANewMarkShowsAtOnce) {
+    const auto shown = [&] { return player.find("m_TeamMarkIcon")->get<engine::Texture>()->name(); };
+    const std::string former = shown();
+    for (const char* step : {"m_Button_TeamMark", "PopupChangeTeamMark/View/1", "m_btnChange"}) touch(step);
+    player.seconds(0.5f);
+    EXPECT_NE(shown(), former);
+    EXPECT_EQ(shown(), tables().GetTeamMarkData(account().userData.teamInfoData.TeamMark)->IconName);
+}
+
+TEST_F(LobbyTest, ALogOutForgetsWhichTeamsWereLastTaken) {
+    account().userData.SaveContentsTeamIndex(ContentMode::STORY_MODE, 3);
+    for (const char* step : {"naviIconMenu", "OPTION", "Logout", "Popup_Message/m_btnYes"}) touch(step);
+    EXPECT_EQ(engine::device().settings.getInt("STORY_MODE", 1), 1);
 }
 
 TEST_F(LobbyTest, TheServersMidnightBringsTheNextGreetingWhateverTheDeviceSays) {

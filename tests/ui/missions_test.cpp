@@ -95,6 +95,7 @@ TEST_F(MissionsTest, AQuestThatIsDoneOrHasNoStepsOffersNothing) {
     player.seconds(0.5f);
     EXPECT_EQ(player.textOf("m_questMissionButton/m_Label"), "All done!");
     EXPECT_TRUE(player.shown("ParentTf/4/m_QuestDone"));
+    EXPECT_EQ(player.find("m_questMissionButton/m_Slider")->get<engine::Progress>()->value(), 1);
     setTable(TABLEDATA::JQuestMission, "");
     popup->SetData({.id = 1, .currentStep = 1});
     player.seconds(0.5f);

@@ -130,6 +130,17 @@ TEST_F(GrowthTest, LeavingTheTabDuringTheEffectSendsNothing) {
     EXPECT_EQ(all().size(), before);
 }
 
+TEST_F(GrowthTest, WhoeverIsSoldFromTheListLeavesTheChoice) {
+    enter();
+    open(owned(kMilo, 1), eManageTab::LevelUp);
+    touch("m_Materials/View/0");
+    const auto chosen = [] { return engine::world().first<PlayerWindow_LevelUp>()->MaterialCharacterList(); };
+    ASSERT_EQ(chosen().size(), 1u);
+    account().userData.DelUserCharacterData(chosen().front()->Sn);
+    windows().RefreshCurrentView();
+    EXPECT_TRUE(chosen().empty());
+}
+
 TEST_F(GrowthTest, TheAutomaticChoiceTakesTheLeastValuableOfTheOwnElementFirst) {
     enter();
     const UserCharacterPtr locked = owned(kMilo, 1);

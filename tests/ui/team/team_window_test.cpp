@@ -68,6 +68,7 @@ TEST_F(TeamEditor, TheLeaguesTeamFillsItselfAndTakesASupporter) {
     const int64_t first = listed(0);
     touch({"_ListView/View/0"});
     EXPECT_EQ(user().GetLeagueTeamInfo()->SupportSn, first);
+    EXPECT_EQ(player.textOf("m_Support_Passive_Desc"), user().GetUserCharacter(first)->SKILL_LEADER_DESC());
     EXPECT_NE(listed(0), first);
 
     const int64_t second = listed(0);
