@@ -20,6 +20,8 @@ using Clock = std::chrono::steady_clock;
 
 constexpr const char* kHost = "127.0.0.1";
 constexpr size_t kThreads = 64;  // as many clients are served at a time
+constexpr std::chrono::minutes kAnswerTime(1);
+constexpr size_t kPiece = 64 << 10;  // sent at a time, so that the end is noticed soon
 
 // As the client reads it.
 struct ClientConfig {
@@ -44,27 +46,31 @@ bool isFromThisMachine(const httplib::Request& request) {
     return !request.has_header("Origin") && (host == kHost || host == "localhost");
 }
 
-// One client's connection. Its request has to be whole in time: the library limits only the pauses, and a client that
-// sends a letter now and then would keep its thread for good.
+// One client's connection. Request and answer have to be whole in time, and end with the server: the library limits
+// only the pauses, and a client that sends or takes a little now and then would keep its thread for good.
 class Visit : public httplib::Stream {
 public:
-    Visit(socket_t socket, std::chrono::seconds time) : m_socket(socket), m_end(Clock::now() + time) {}
+    Visit(socket_t socket, const std::atomic<socket_t>& server, std::chrono::seconds requestTime)
+        : m_socket(socket), m_server(server), m_requestEnd(Clock::now() + requestTime) {}
 
-    bool is_readable() const override { return Clock::now() < m_end; }
-    bool is_writable() const override { return true; }
+    bool is_readable() const override { return isOpenUntil(m_requestEnd); }
+    bool is_writable() const override { return isOpenUntil(m_requestEnd + kAnswerTime); }
     ssize_t read(char* bytes, size_t size) override {
         return is_readable() ? recv(m_socket.handle(), bytes, size, 0) : -1;
     }
     ssize_t write(const char* bytes, size_t size) override {
-        return send(m_socket.handle(), bytes, size, MSG_NOSIGNAL);
+        return is_writable() ? send(m_socket.handle(), bytes, std::min(size, kPiece), MSG_NOSIGNAL) : -1;
     }
     socket_t socket() const override { return m_socket.handle(); }
     void get_remote_ip_and_port(std::string&, int&) const override {}
     void get_local_ip_and_port(std::string&, int&) const override {}
 
 private:
+    bool isOpenUntil(Clock::time_point end) const { return m_server != INVALID_SOCKET && Clock::now() < end; }
+
     const engine::Socket m_socket;
-    const Clock::time_point m_end;
+    const std::atomic<socket_t>& m_server;
+    const Clock::time_point m_requestEnd;
 };
 
 struct TimedServer : httplib::Server {
@@ -72,7 +78,7 @@ struct TimedServer : httplib::Server {
 
 private:
     bool process_and_close_socket(socket_t socket) override {
-        Visit visit(socket, requestTime);
+        Visit visit(socket, svr_sock_, requestTime);
         bool isClosed = false;
         return process_request(visit, true, isClosed, nullptr);
     }

@@ -1,8 +1,11 @@
 #include "server/web_server.h"
 
 #include <gtest/gtest.h>
+#include <poll.h>
 
 #include <filesystem>
+#include <fstream>
+#include <thread>
 
 #include "engine/app/app.h"
 #include "engine/peer/socket.h"
@@ -27,6 +30,18 @@ protected:
         const engine::WebCall call = engine::device().web.get(web.address() + path);
         frames([&] { return call.done(); });
         return call.error().empty() ? std::string(call.text()) : "error " + std::to_string(call.status());
+    }
+
+    static bool sendLetter(const engine::Socket& to) { return send(to.handle(), "G", 1, MSG_NOSIGNAL) == 1; }
+    // A connection that has sent its first letter.
+    engine::Socket visit(const WebServer& to) {
+        engine::HostAndPort place;
+        engine::parseAddress(to.address().substr(strlen("http://")), place);
+        engine::SocketAddress address = engine::lookUp(place).at(0);
+        engine::Socket made = engine::openSocket(address);
+        connect(made.handle(), address.get(), address.length);
+        frames([&] { return sendLetter(made); });
+        return made;
     }
 
     const OwnFolder own;
@@ -93,16 +108,7 @@ TEST_F(WebSide, TheSyncAgentReadsRecords) {
 
 TEST_F(WebSide, WhoSendsALetterNowAndThenKeepsNobodyOutAndIsCutOff) {
     std::vector<engine::Socket> slow;
-    const auto sendLetter = [](const engine::Socket& to) { return send(to.handle(), "G", 1, MSG_NOSIGNAL) == 1; };
-    const auto visit = [&](const WebServer& to) {
-        engine::HostAndPort place;
-        engine::parseAddress(to.address().substr(strlen("http://")), place);
-        engine::SocketAddress address = engine::lookUp(place).at(0);
-        slow.push_back(engine::openSocket(address));
-        connect(slow.back().handle(), address.get(), address.length);
-        frames([&] { return sendLetter(slow.back()); });
-    };
-    for (int i = 0; i < 20; ++i) visit(web);
+    for (int i = 0; i < 20; ++i) slow.push_back(visit(web));
     const engine::WebCall call = engine::device().web.get(web.address() + "/maintenance/checkmaintenance");
     frames([&] {
         std::ranges::for_each(slow, sendLetter);
@@ -111,8 +117,33 @@ TEST_F(WebSide, WhoSendsALetterNowAndThenKeepsNobodyOutAndIsCutOff) {
     EXPECT_EQ(call.status(), 200);
 
     const WebServer hasty({.requestSeconds = 1});
-    visit(hasty);
-    frames([&] { return !sendLetter(slow.back()); });
+    const engine::Socket late = visit(hasty);
+    frames([&] { return !sendLetter(late); });
+}
+
+TEST_F(WebSide, EndsWhileSomebodyTakesALargeAnswerSlowly) {
+    constexpr size_t kSize = 64 << 20;
+    std::filesystem::create_directory(folder + "/large");
+    std::ofstream(folder + "/large/file") << std::string(kSize, ' ');
+    std::optional<WebServer> other(std::in_place, WebServer::Settings{.content = "data", .bundles = folder + "/large"});
+    const engine::Socket slow = visit(*other);
+    const std::string_view request = "ET /bundles/file HTTP/1.1\r\n\r\n";
+    send(slow.handle(), request.data(), request.size(), MSG_NOSIGNAL);
+    std::atomic<size_t> taken = 0;
+    std::thread reader([&] {
+        std::string piece(50'000, ' ');
+        pollfd answer{slow.handle(), POLLIN, 0};
+        while (poll(&answer, 1, 20'000) == 1) {
+            const ssize_t got = recv(slow.handle(), piece.data(), piece.size(), 0);
+            if (got <= 0) break;
+            taken += got;
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    });
+    frames([&] { return taken > 0; });
+    other.reset();
+    reader.join();
+    EXPECT_LT(taken, kSize);
 }
 
 TEST_F(WebSide, BearsTheLongestAddresses) {
