@@ -75,6 +75,7 @@ bool GameServer::keep(Call& call) {
 
 void GameServer::closed(engine::ConnectionId connection) {
     m_sessions.erase(connection);
+    m_refused.erase(connection);
     m_chat.closed(connection);
 }
 

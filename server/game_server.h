@@ -98,6 +98,7 @@ private:
     Operations m_operations;
     engine::ChatHub m_chat{chatRules()};
     std::map<engine::ConnectionId, int64_t> m_sessions;  // who has logged in over each
+    std::map<engine::ConnectionId, SignIn> m_refused;    // the sign-in that has just failed over each
     int m_banReason = 0;                                 // for the log-in under way
     std::vector<engine::ConnectionId> m_ended;           // the log-ins that it has ended
 

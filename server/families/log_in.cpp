@@ -45,19 +45,26 @@ ResponseResult GameServer::checkVersion(engine::ConnectionId, const ReqCheckVers
 }
 
 // A guest shows the account's own key; everybody else what the sign-in gave them.
-ResponseResult GameServer::checkAccount(engine::ConnectionId, const ReqAccountCheck& request, ResAccountCheck& reply) {
+ResponseResult GameServer::checkAccount(engine::ConnectionId connection, const ReqAccountCheck& request,
+                                        ResAccountCheck& reply) {
+    m_refused.erase(connection);
     if (request.accountType == static_cast<int>(AccountType::DEVELOPER)) {
         if (!ownerOf(request.userId)) return ResponseResult::NOT_FOUND_USER_KEY;
         reply.userKey = request.userId;
         return ResponseResult::OK;
     }
     const Player* player = m_players.find(request.accountType, request.userId);
-    if (!player) return ResponseResult::NOT_FOUND_USER_KEY;
-    const std::string mark = m_secrets.mark(request.ludoviaKey);
-    const bool proved = std::ranges::any_of(player->signIns, [&](const SignIn& signIn) {
-        return signIn.accountType == request.accountType && Secrets::equal(signIn.keyMark, mark);
-    });
-    if (!proved || request.ludoviaKey.empty()) return ResponseResult::UNKNOWN_ACCOUNT;
+    const auto refusal = player ? ResponseResult::UNKNOWN_ACCOUNT : ResponseResult::NOT_FOUND_USER_KEY;
+    if (request.userId.empty() || request.userId.size() > kLongestUserId || request.ludoviaKey.empty()) return refusal;
+    const SignIn shown{request.accountType, request.userId, m_secrets.mark(request.ludoviaKey)};
+    const bool proved =
+        player && std::ranges::any_of(player->signIns, [&](const SignIn& signIn) {
+            return signIn.accountType == shown.accountType && Secrets::equal(signIn.keyMark, shown.keyMark);
+        });
+    if (!proved) {
+        m_refused[connection] = shown;
+        return refusal;
+    }
     reply.userKey = keyOf(*player);
     return ResponseResult::OK;
 }
@@ -84,6 +91,12 @@ ResponseResult GameServer::logIn(engine::ConnectionId connection, const ReqAccou
     const Player* known = ownerOf(request.userKey);
     if (!known) return ResponseResult::NOT_FOUND_USER_KEY;
     Player player = *known;
+    // A device that has lost its identity has the account's key all the same: the new one opens it from now on.
+    if (const auto refused = m_refused.extract(connection)) {
+        const SignIn& shown = refused.mapped();
+        const Player* owner = m_players.find(shown.accountType, shown.userId);
+        if (!owner || owner == known) findOrAdd(player.signIns, &SignIn::accountType, shown.accountType) = shown;
+    }
     ++player.logIns;
     player.info.loginTime = reply.serverNowTime = m_settings.now();
     reply.friendCode = player.info.friendCode;

@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "engine/base/files.h"
 #include "game/app/state/user_info.h"
 #include "server/local_server.h"
 #include "tests/app/game_fixture.h"
@@ -83,7 +84,10 @@ TEST_F(OwnAccount, IsFoundByItsKeyWhenTheDeviceIsNoLongerKnown) {
     awaitAndTouch("btnTouchLogin");
     const int64_t serial = local->server().player()->serial;
 
-    for (const char* rest : {"{", ""}) {
+    std::string whole;
+    engine::readFile(identity, whole);
+    const std::string otherKey = whole + R"({"key":"key","kind":3,"text":"bad"})" + "\n";
+    for (const std::string& rest : {otherKey, std::string("{"), std::string()}) {
         local.reset();
         std::ofstream(identity) << rest;
         start();
@@ -91,6 +95,13 @@ TEST_F(OwnAccount, IsFoundByItsKeyWhenTheDeviceIsNoLongerKnown) {
         ASSERT_TRUE(local->server().player());
         EXPECT_EQ(local->server().player()->serial, serial);
     }
+
+    // The device is known again, also without the key.
+    local.reset();
+    std::filesystem::remove_all(folder + "/settings");
+    signIn();
+    awaitAndTouch("btnTouchLogin");
+    EXPECT_EQ(local->server().player()->serial, serial);
 
     // Nor is the key known.
     local.reset();

@@ -88,6 +88,24 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
     EXPECT_EQ(kept.find(created.userKey), std::string::npos);
 }
 
+TEST_F(ServerTest, ADeviceThatShowsTheAccountsKeyIsKnownFromThenOn) {
+    constexpr int type = static_cast<int>(AccountType::LUDOVIA);
+    const auto signIn = [&](const std::string& id) {
+        return ask<Protocol::AccountCheck>({.accountType = type, .ludoviaKey = "new", .userId = id});
+    };
+    create("one");
+    EXPECT_EQ(signIn("device"), ResponseResult::NOT_FOUND_USER_KEY);
+    logIn();
+    EXPECT_EQ(signIn("device"), ResponseResult::OK);
+
+    ASSERT_EQ(
+        ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "old", .userId = "other", .name = "two"}),
+        ResponseResult::OK);
+    EXPECT_EQ(signIn("other"), ResponseResult::UNKNOWN_ACCOUNT);
+    logIn();
+    EXPECT_EQ(signIn("other"), ResponseResult::UNKNOWN_ACCOUNT) << "it is somebody else's";
+}
+
 TEST_F(ServerTest, RefusesWhatIsNoRequest) {
     create("name");
     const std::string proof = R"("userToken":")" + token + "\"";

@@ -37,6 +37,12 @@ bool hasLinkedKey(AccountType type) {
     return isProvider && !application().UserKey().empty();
 }
 
+// A device that the server does not know may still hold its account's key. A guest has just shown it.
+bool triesKey(AccountType type, ResponseResult refusal) {
+    return (refusal == ResponseResult::NOT_FOUND_USER_KEY || refusal == ResponseResult::UNKNOWN_ACCOUNT) &&
+           type != AccountType::DEVELOPER && !application().UserKey().empty();
+}
+
 void forgetApple() {
     application().SetAppleUserId("");
     application().SetAppleIdToken("");
@@ -173,7 +179,8 @@ void zvLoginManager::AccountCheck(engine::Action<bool, ResponseResult> report) {
         const auto result = static_cast<ResponseResult>(code);
         const bool signsInAgain =
             result == ResponseResult::IOS_TOKEN_EXPIRE && iOSTokenExpireReLoginCount < iOSTokenExpireReLoginMaxCount;
-        if (result == ResponseResult::NOT_FOUND_USER_KEY || signsInAgain || !checkResult(code))
+        if (result == ResponseResult::NOT_FOUND_USER_KEY || triesKey(accountType, result) || signsInAgain ||
+            !checkResult(code))
             return report(false, result);
         // An empty answer does not say that a guest's key is unknown, and a new account would replace that key.
         const bool isGuest = accountType == AccountType::DEVELOPER;
@@ -194,9 +201,8 @@ void zvLoginManager::onAccountChecked(bool known, ResponseResult result) {
     }
     if (known || hasExpired) iOSTokenExpireReLoginCount = 0;
     if (known) return goTo(Step::AccountLogin);
-    // A device that the server does not know may still hold its account's key. A guest has just shown it.
-    const bool triesKey = accountType != AccountType::DEVELOPER && !application().UserKey().empty();
-    if (result == ResponseResult::NOT_FOUND_USER_KEY) return goTo(triesKey ? Step::AccountLogin : Step::CreateNickName);
+    if (triesKey(accountType, result)) return goTo(Step::AccountLogin);
+    if (result == ResponseResult::NOT_FOUND_USER_KEY) return goTo(Step::CreateNickName);
     // The key is all that a guest has.
     if (accountType == AccountType::DEVELOPER) return offerRetry(then(Step::ServerConnectReady));
     forgetSignIn();
