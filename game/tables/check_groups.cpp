@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/base/dates.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "game/tables/references.h"
@@ -24,7 +25,7 @@ struct Series {
 };
 constexpr Series kSeries[] = {
     {"JAccountInfo", "", "CurrentLv", 2},
-    {"JCharacter", "CharPersonId,Rarity", "Grade", 0, "", "UpgradeId"},
+    {"JCharacter", "CharPersonId,Rarity,SkillGroupId", "Grade", 0, "", "UpgradeId"},
     {"JCharacterExp", "Rarity,Grade", "CurrentLv"},
     {"JEquipExp", "Rarity,Grade", "CurrentLv"},
     {"JEquipReinforce", "Rarity,Grade", "Reinforce"},
@@ -69,7 +70,7 @@ constexpr Link kLinks[] = {
     {"JEquipNodeMap", "NodeType", "Num", "ConditionNum"},
 };
 
-// What belongs to one owner alone: a copied row may still have its model's.
+// What belongs to one owner alone: a copied row may still have its model's. An event that comes back may have it again.
 struct Property {
     std::string_view table, fields, owner = "Id";
     std::string_view except = {};  // who may share it
@@ -81,9 +82,8 @@ constexpr Property kProperties[] = {
     {"JCharacter", "CharCutSceneResource", "CharPersonId", "IsTrainer"},
     {"JCharacter", "CharShotCutSceneResource", "CharPersonId", "IsTrainer"},
     {"JCharacter", "CollectionId", "CharPersonId"},
-    {"JCharacter", "CharPersonId", "TeamId"},
-    {"JCharacter", "CharPersonId", "ElementalType"},
-    {"JCharacter", "CharPersonId,Rarity", "SkillGroupId"},
+    {"JCharacter", "CharPersonId,Rarity,SkillGroupId", "TeamId"},
+    {"JCharacter", "CharPersonId,Rarity,SkillGroupId", "ElementalType"},
     {"JEnemy", "NameId", "CharPersonId"},
     {"JStoryWorld", "WorldNameTextId", "WorldNum"},
     {"JStoryStage", "PrevStoryId"},
@@ -147,6 +147,11 @@ std::map<std::string, std::vector<const JsonValue*>> grouped(const JsonValue& ro
     return groups;
 }
 
+bool endsBefore(const JsonValue& one, const JsonValue& other) {
+    const auto end = engine::parseDate(one["EndTime"].toText()), start = engine::parseDate(other["StartTime"].toText());
+    return end && start && end->count <= start->count;
+}
+
 class GroupChecker {
 public:
     GroupChecker(const std::vector<CheckedFile>& files, engine::ContentFaults& faults)
@@ -187,10 +192,14 @@ private:
             return owner.empty() ? "none" : owner;
         };
         for (const auto& [value, members] : grouped(rows(), property.fields))
-            for (const JsonValue* row : members)
-                if (ownerOf(*row) != ownerOf(*members.front()) && !(*row)[property.except].toBool())
-                    complain(*row, "the{0} goes with the {1} {2} and with {3}", value, property.owner,
-                             ownerOf(*members.front()), ownerOf(*row));
+            for (const JsonValue* row : members) {
+                const JsonValue& first = *members.front();
+                if (ownerOf(*row) == ownerOf(first) || (*row)[property.except].toBool() || endsBefore(*row, first) ||
+                    endsBefore(first, *row))
+                    continue;
+                complain(*row, "the{0} goes with the {1} {2} and with {3}", value, property.owner, ownerOf(first),
+                         ownerOf(*row));
+            }
     }
 
     void checkLookUp(const LookUp& lookUp) {

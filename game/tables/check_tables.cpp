@@ -26,6 +26,8 @@ constexpr std::string_view kMayBeEmpty[] = {"JAnimationEffect",      "JCommodity
                                             "JLocalize_RewardGroup", "JRaidBossAiIcon",   "JRelayGameChapter",
                                             "JRelayGameReward"};
 
+constexpr size_t kLongTable = 10;  // from there on, a row that lacks what all others have is suspicious
+
 bool fits(std::string_view name, std::string_view pattern) {
     if (!pattern.ends_with('*')) return name == pattern;
     pattern.remove_suffix(1);
@@ -111,15 +113,16 @@ private:
         checkForgotten(file.json["array"], info.key);
     }
 
-    // What all rows have but one is missing there by mistake. Nothing is written as 0, "None" or [].
+    // A text, picture or row that all rows name but one is missing there by mistake.
     void checkForgotten(const JsonValue& rows, std::string_view key) {
+        if (rows.items().size() < kLongTable) return;
         std::map<std::string_view, size_t> holders;
         for (const JsonValue& row : rows.items())
             for (const auto& [name, value] : row.members()) ++holders[name];
         for (const auto& [name, count] : holders) {
-            if (count + 1 != rows.items().size()) continue;
+            if (count + 1 != rows.items().size() || m_referencesOf[std::string(name)].empty()) continue;
             enter(*std::ranges::find_if(rows.items(), [&](const JsonValue& row) { return row[name].isNull(); }), key);
-            complain("{0} is missing, and all other rows have it", name);
+            complain("{0} is missing, and all other rows have it; nothing is written as 0, \"None\" or []", name);
         }
     }
 

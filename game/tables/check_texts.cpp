@@ -42,10 +42,11 @@ bool closesBraces(std::string_view text) {
     return !isOpen;
 }
 
-// Names and signs may be the same in all languages.
+// Names, signs and what is all capitals may be the same in all languages.
 bool isSentence(const std::string& text) {
     return std::ranges::count_if(engine::split(text, " "), [](const std::string& word) {
-               return !word.empty() && std::isalpha(static_cast<unsigned char>(word.front()));
+               return !word.empty() && std::isalpha(static_cast<unsigned char>(word.front())) &&
+                      std::ranges::any_of(word, [](unsigned char letter) { return std::islower(letter); });
            }) > 1;
 }
 

@@ -43,11 +43,14 @@ TEST(CheckTables, RowsThatAgreeAreFine) {
                         {"JStoryStage", R"({"Id": 5, "StarclearGoodsId": [1, 0], "StoryPrologue": 0, "Bgm": 0})"},
                         {"JAi", R"({"Id": 1, "SkillGroupId": [12], "FirstTargetId": 0})"},
                         {"JSkill_Common", R"({"Id": 121, "SkillGroupId": 12, "StatTextId": "NONE"})"},
+                        {"JBgm", R"({"Id": 1}, {"Id": 2, "FileName": ""})"},
                         {"JGlobalData", R"({"MinDamage": 1}, {"MinDamage": 1})"}}),
               "");
 }
 
 TEST(CheckTables, EachFaultIsToldWithItsFileAndRow) {
+    std::string nineRows;
+    for (char id = '1'; id <= '9'; ++id) nineRows += std::string(R"({"Id": )") + id + R"(, "FileName": ""}, )";
     const struct {
         std::map<std::string_view, std::string> tables;
         std::string fault;
@@ -57,8 +60,9 @@ TEST(CheckTables, EachFaultIsToldWithItsFileAndRow) {
         {{{"JSkill_Common", "{\"Id\": 7}"}, {"JSkill_Power", "{\"Id\": 7}"}},
          "JSkill_Power, line 2, 7: the key is there twice\n"},
         {{{"JBgm", R"({"Id": 3, "Filename": "a"})"}}, "JBgm, line 2, 3: there is no field Filename\n"},
-        {{{"JBgm", "{\"Id\": 3, \"FileName\": \"\"},\n{\"Id\": 4}"}},
-         "JBgm, line 3, 4: FileName is missing, and all other rows have it\n"},
+        {{{"JBgm", nineRows + R"({"Id": 10})"}},
+         "JBgm, line 2, 10: FileName is missing, and all other rows have it; nothing is written as 0, \"None\" or "
+         "[]\n"},
         {{{"JBgm", R"({"Id": 3, "FileName": 4})"}}, "JBgm, line 2, 3: FileName has a value of the wrong type\n"},
         {{{"JBgm", R"({"Id": 3000000000})"}}, "JBgm, line 2, 3000000000: Id has a value of the wrong type\n"},
         {{{"JLocalize_Mission", R"({"Id": "Same"})"}, {"JLocalize_UI", R"({"Id": "Same"})"}},
@@ -150,16 +154,18 @@ TEST(CheckGroups, AStepNamesItsNeighbour) {
                                {"Id": 9, "FloorNum": 3, "PrevStageId": 7}]})")}),
               "JCharacter, line 3: UpgradeId is 24, not 14\n"
               "JCharacter, line 4: UpgradeId is 25, not 0\n"
-              "JCharacter, line 8: Grade is 3 where 2 should follow, in CharPersonId 3 Rarity 0\n"
+              "JCharacter, line 8: Grade is 3 where 2 should follow, in CharPersonId 3 Rarity 0 SkillGroupId 0\n"
               "JChallengeTower, line 3: PrevStageId is 7, not 8\n");
 }
 
 TEST(CheckGroups, ACopyHasNothingOfItsModels) {
     EXPECT_EQ(groupFaults({fileOf("tables", "JPackage", R"({"array": [
-                               {"Id": 1, "PackageName": "Box", "BillingKey": "None"},
-                               {"Id": 2, "PackageName": "Box", "BillingKey": "None"}]})"),
+                               {"Id": 1, "PackageName": "Box", "BillingKey": "None", "EndTime": "2026-01-01 00:00:00"},
+                               {"Id": 2, "PackageName": "Box", "BillingKey": "None"},
+                               {"Id": 3, "PackageName": "Box", "StartTime": "2026-12-01 00:00:00"}]})"),
                            fileOf("tables", "JCharacter", R"({"array": [
                                {"Id": 11, "CharPersonId": 1, "NameId": "Tess", "CharCardThumbResource": "Card"},
+                               {"Id": 12, "CharPersonId": 1, "SkillGroupId": 2, "ElementalType": 2},
                                {"Id": 21, "CharPersonId": 2, "NameId": "Tess"},
                                {"Id": 31, "CharPersonId": 3, "CharCardThumbResource": "Card", "IsTrainer": true}]})"),
                            fileOf("tables", "JStoryStage", R"({"array": [
@@ -167,7 +173,7 @@ TEST(CheckGroups, ACopyHasNothingOfItsModels) {
                                {"Id": 2, "WorldId": 1, "StageNum": 2, "IconPosX": 8, "PrevStoryId": 1},
                                {"Id": 3, "WorldId": 2, "StageNum": 1, "IconPosX": 8, "PrevStoryId": 1}]})")}),
               "JPackage, line 3: the PackageName Box goes with the Id 1 and with 2\n"
-              "JCharacter, line 3: the NameId Tess goes with the CharPersonId 1 and with 2\n"
+              "JCharacter, line 4: the NameId Tess goes with the CharPersonId 1 and with 2\n"
               "JStoryStage, line 4: the PrevStoryId 1 goes with the Id 2 and with 3\n"
               "JStoryStage, line 3: the WorldId 1 IconPosX 8 IconPosY 0 goes with the Id 1 and with 2\n");
 }
@@ -263,7 +269,8 @@ TEST(CheckTexts, ALanguageAPlaceholderOrAKeyThatIsMissingIsTold) {
                     {"Id": "Half", "KOR": "a"}, {"Id": "Odd", "KOR": "{0}", "JPN": "a"},
                     {"Id": "Skill", "KOR": "{StatAddValue_7}", "JPN": "{StatAddValue_8}"},
                     {"Id": "Open", "KOR": "{0 of {1}", "JPN": "{0}/{1}"}, {"Id": "End", "KOR": "a", "JPN": "a}"},
-                    {"Id": "Name", "KOR": "Lv. {0}", "JPN": "Lv. {0}"}, {"Id": "Copy", "KOR": "Go on", "JPN": "Go on"}]})"),
+                    {"Id": "Name", "KOR": "Lv. {0}", "JPN": "Lv. {0}"}, {"Id": "Copy", "KOR": "Go on", "JPN": "Go on"},
+                    {"Id": "Cry", "KOR": "GAME OVER", "JPN": "GAME OVER"}]})"),
                 fileOf("tables", "JSkill_Power", R"({"array": [{"Id": 7, "StatAddValue": [5]}]})"),
                 fileOf("tables", "JStoryModeDialog", R"({"array": [{"EventType": "CharOn1", "Value2": "Line"},
                     {"EventType": "CharOn2", "Value2": "None"}]})"),
