@@ -15,7 +15,7 @@ namespace server {
 using enum ResponseResult;
 
 AthleticState& AthleticState::today(int64_t now) {
-    if (renew(dayBegun, Period::Day, now)) shoesSpent = entriesUsed = 0;
+    renew<AthleticDay>(*this, lastDay, Period::Day, now);
     return *this;
 }
 

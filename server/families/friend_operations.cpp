@@ -20,11 +20,8 @@ constexpr int kHearts = GameCommon::MAX_FRIENDLY_BATTLE_HEART_COUNT;
 // As today has left them.
 Friends& friends(Call& call) {
     Friends& mine = call.player.friends;
-    if (!renew(mine.dayBegun, Period::Day, call.now)) return mine;
-    mine.pointsReceived = mine.pointsForHelp = mine.hearts = 0;
-    mine.boxOpened = false;
-    mine.partedToday.clear();
-    for (Friend& one : mine.list) one.pointsWait |= playsByItself(one.serial);
+    if (renew<FriendsDay>(mine, mine.lastDay, Period::Day, call.now))
+        for (Friend& one : mine.list) one.pointsWait |= playsByItself(one.serial);
     return mine;
 }
 

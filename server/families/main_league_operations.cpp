@@ -66,14 +66,22 @@ void place(Call& call) {
     if (mine.maxTierId == 0 || mine.currentTierId < mine.maxTierId) mine.maxTierId = mine.currentTierId;
 }
 
-// A player who has played in a season is rewarded for the tier at its end, and begins the next one lower down.
+// A player who has played in a season is rewarded for the tier at its end, and begins the next one lower down. A clock
+// that was wrong for a while comes back to the season that it had ended, and one that is put back ends none.
 void turnSeason(Call& call) {
     League& league = call.player.league;
     ResMainLeagueInfo& mine = league.standing;
-    if (!renew(league.seasonBegun, Period::Week, call.now)) return;
-    if (mine.currentAttackWin + mine.currentAttackLose > 0) mine.lastRewardTierId = mine.currentTierId;
-    mine.currentScore = tier(call, tier(call, mine.currentTierId).AdjustmentTierId).EntryConditionPoint;
-    mine.currentAttackWin = mine.currentAttackLose = mine.currentDefenceWin = mine.currentDefenceLose = 0;
+    const LeagueSeason left = league;
+    if (!renew(league.begun, Period::Week, call.now)) return;
+    LeagueSeason last = std::exchange(league.lastSeason, left);
+    if (!renew(last.begun, Period::Week, call.now)) {
+        mine = last.standing;
+        league.lastSeason = {};
+    } else if (left.begun < call.now) {
+        if (mine.currentAttackWin + mine.currentAttackLose > 0) mine.lastRewardTierId = mine.currentTierId;
+        mine.currentScore = tier(call, tier(call, mine.currentTierId).AdjustmentTierId).EntryConditionPoint;
+        mine.currentAttackWin = mine.currentAttackLose = mine.currentDefenceWin = mine.currentDefenceLose = 0;
+    }
     league.rivals = {};
     place(call);
 }
@@ -306,7 +314,7 @@ void joinLeague(Call& call, int score) {
     if (tiers(call).empty() || player.teams.empty()) return;
     player.leagueTeam.team = player.teams.front();
     player.league.standing.currentScore = score;
-    renew(player.league.seasonBegun, Period::Week, call.now);
+    renew(player.league.begun, Period::Week, call.now);
     place(call);
     player.league.standing.maxRank = 0;
     player.league.rewardedTierId = player.league.standing.currentTierId;

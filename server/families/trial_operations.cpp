@@ -126,21 +126,18 @@ const JUndergroundStadiumData* undergroundFloor(Call& call, int id) {
 // A new month begins for the player with this question, so that a match under way still counts for the old one.
 ResponseResult undergroundInfo(Call& call, const ReqUnderGroundStadiumInfo&, ResUnderGroundStadiumInfo& reply) {
     Trials& trials = call.player.trials;
-    if (const int64_t begun = trials.undergroundBegun; renew(trials.undergroundBegun, Period::Month, call.now)) {
-        std::swap(trials.undergroundFloorId, trials.formerFloorId);
-        if (renew(trials.formerBegun, Period::Month, call.now)) trials.undergroundFloorId = 0;
-        trials.formerBegun = begun;
-        if (Protocol(call.player.match.protocol) == Protocol::UnderGroundStadiumIn) call.player.match = {};
-    }
-    reply = {trials.undergroundFloorId, endOf(Period::Month, call.now)};
+    if (renew(trials.underground, trials.lastUnderground, Period::Month, call.now) &&
+        Protocol(call.player.match.protocol) == Protocol::UnderGroundStadiumIn)
+        call.player.match = {};
+    reply = {trials.underground.floorId, endOf(Period::Month, call.now)};
     return OK;
 }
 
 ResponseResult undergroundIn(Call& call, const ReqUnderGroundStadiumIn& request, ResEmpty&) {
     const Trials& trials = call.player.trials;
-    if (trials.undergroundBegun < startOf(Period::Month, call.now)) return UNDERGROUND_STADIUM_NOT_RESET;
+    if (trials.underground.begun < startOf(Period::Month, call.now)) return UNDERGROUND_STADIUM_NOT_RESET;
     return reserveFloor(call, Protocol::UnderGroundStadiumIn, undergroundFloor(call, request.stadiumId),
-                        undergroundFloor(call, trials.undergroundFloorId), request.selectTeamNo);
+                        undergroundFloor(call, trials.underground.floorId), request.selectTeamNo);
 }
 
 ResponseResult undergroundStart(Call& call, const ReqUnderGroundStadiumStart&, ResUnderGroundStadiumStart& reply) {
@@ -158,7 +155,7 @@ ResponseResult undergroundEnd(Call& call, const ReqUnderGroundStadiumEnd& reques
         finish(call, Protocol::UnderGroundStadiumIn, floor, &JUndergroundStadiumData::RewardId,
                "UndergroundStadium_Clear", request, reply);
     if (result != OK) return result;
-    if (isWon(request)) call.player.trials.undergroundFloorId = floor->Id;
+    if (isWon(request)) call.player.trials.underground.floorId = floor->Id;
     reply.stadiumId = floor->Id;
     tellShoes(call, reply, floor->EnergyCount);
     return OK;

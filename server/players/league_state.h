@@ -8,14 +8,19 @@ namespace server {
 
 using namespace zorvane;
 
-// A player's place in the main league.
-struct League {
+struct LeagueSeason {
+    int64_t begun = 0;
     ResMainLeagueInfo standing;  // without a tier until the player has entered
-    int64_t seasonBegun = 0;
+    FIELDS(LeagueSeason, void, begun, standing)
+};
+
+// A player's place in the main league.
+struct League : LeagueSeason {
+    LeagueSeason lastSeason;
     int rewardedTierId = 0;  // the best one whose first entry has been paid
     ResMainLeagueTargetList rivals;
     std::vector<MainLeagueHistory> history;  // the latest first
-    FIELDS(League, void, standing, seasonBegun, rewardedTierId, rivals, history)
+    FIELDS(League, LeagueSeason, lastSeason, rewardedTierId, rivals, history)
 };
 
 }  // namespace server

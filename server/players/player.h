@@ -120,17 +120,21 @@ struct Friend {
     FIELDS(Friend, void, serial, pointsSent, pointsWait)
 };
 
-struct Friends {
-    std::vector<Friend> list;
-    std::vector<int64_t> requests;  // who has asked
-    int helps = 0;                  // as a supporter, not yet paid for
-    int64_t dayBegun = 0;           // the rest counts from there
+struct FriendsDay {
+    int64_t begun = 0;
     int pointsReceived = 0, pointsForHelp = 0;
     int hearts = 0;  // friendly matches played
     bool boxOpened = false;
     std::vector<int64_t> partedToday;
-    FIELDS(Friends, void, list, requests, helps, dayBegun, pointsReceived, pointsForHelp, hearts, boxOpened,
-           partedToday)
+    FIELDS(FriendsDay, void, begun, pointsReceived, pointsForHelp, hearts, boxOpened, partedToday)
+};
+
+struct Friends : FriendsDay {
+    std::vector<Friend> list;
+    std::vector<int64_t> requests;  // who has asked
+    int helps = 0;                  // as a supporter, not yet paid for
+    FriendsDay lastDay;
+    FIELDS(Friends, FriendsDay, list, requests, helps, lastDay)
 };
 
 // What others see of the player's club; without a code outside one.
@@ -160,16 +164,19 @@ struct CollectionRewards {
     FIELDS(CollectionRewards, void, characters, teams)
 };
 
+struct UndergroundMonth {
+    int64_t begun = 0;
+    int floorId = 0;  // the last cleared one
+    FIELDS(UndergroundMonth, void, begun, floorId)
+};
+
 // How far the player has come in the trials.
 struct Trials {
-    int towerFloorId = 0, undergroundFloorId = 0;  // the last cleared ones
-    int64_t undergroundBegun = 0;
-    int formerFloorId = 0;  // of the last month under ground, like `Tasks::formerMonth`
-    int64_t formerBegun = 0;
+    int towerFloorId = 0;  // the last cleared one
+    UndergroundMonth underground, lastUnderground;
     std::vector<int> weeklyStages, challengeStages;  // cleared
     int challengeTicket = 0;                         // the goods that a win of the running challenge costs
-    FIELDS(Trials, void, towerFloorId, undergroundFloorId, undergroundBegun, formerFloorId, formerBegun, weeklyStages,
-           challengeStages, challengeTicket)
+    FIELDS(Trials, void, towerFloorId, underground, lastUnderground, weeklyStages, challengeStages, challengeTicket)
 };
 
 // All that the server keeps of one player, as it stands in the player's file.
@@ -183,6 +190,7 @@ struct Player {
     std::vector<UserGoods> goods;
     int64_t ticketsRefilled = 0;
     std::vector<UserBuffInfo> buffs;
+    std::vector<UserBuffInfo> movedBuffs;  // as they were before a clock that was put back moved them
     std::vector<UserCharacter> characters;
     std::vector<int> collected;  // every character that the player was ever given
     CollectionRewards collectionRewards;
@@ -220,7 +228,7 @@ struct Player {
     // clang-format off
     FIELDS(Player, void,
            serial, lot, signIns, logIns, coupons,
-           info, goods, ticketsRefilled, buffs,
+           info, goods, ticketsRefilled, buffs, movedBuffs,
            characters, collected, collectionRewards,
            equipment, presets, subItems, tickets, locker,
            teams, leagueTeam, clubTeam, league, marks,

@@ -19,14 +19,18 @@ struct RaidState {
 };
 
 // The stamina spent in a day earns that day's entries.
-struct AthleticState {
-    int64_t dayBegun = 0;
+struct AthleticDay {
+    int64_t begun = 0;
     int shoesSpent = 0, entriesUsed = 0;
+    FIELDS(AthleticDay, void, begun, shoesSpent, entriesUsed)
+};
+
+struct AthleticState : AthleticDay {
+    AthleticDay lastDay;
     int eventId = 0, bestDamage = 0, leaderId = 0;     // the record, and whose team set it
     std::vector<zorvane::AthleticLevelReward> prizes;  // of the match under way
     int playingLeaderId = 0;                           // likewise
-    FIELDS(AthleticState, void, dayBegun, shoesSpent, entriesUsed, eventId, bestDamage, leaderId, prizes,
-           playingLeaderId)
+    FIELDS(AthleticState, AthleticDay, lastDay, eventId, bestDamage, leaderId, prizes, playingLeaderId)
 
     AthleticState& today(int64_t now);
 };

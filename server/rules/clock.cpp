@@ -30,6 +30,19 @@ void run(std::vector<T>& list, int64_t now) {
     }
 }
 
+// A bought buff that begins later than now has its own time again when that comes: the clock was behind, not ahead.
+void runBuffs(Player& player, int64_t now) {
+    for (const UserBuffInfo& buff : player.buffs)
+        if (buff.startTime > now) player.movedBuffs.push_back(buff);
+    run(player.buffs, now);
+    std::erase_if(player.movedBuffs, [&](const UserBuffInfo& own) {
+        if (own.startTime > now) return false;
+        UserBuffInfo& buff = findOrAdd(player.buffs, &UserBuffInfo::buffId, own.buffId);
+        if (buff.endTime < own.endTime) buff = own;
+        return true;
+    });
+}
+
 void wasDoneToday(int64_t& moment, int64_t now) {
     if (moment >= endOf(Period::Day, now)) moment = 0;
 }
@@ -59,14 +72,13 @@ void comeBackToNow(Call& call) {
     happened(player.attendance.boards, &AttendanceInfo::lastReceived, now);
     returnMail(player.mailbox, now);
     happened(player.mailbox.received, &UserPost::updateTime, now);
-    happened(player.league.seasonBegun, now);  // each turn of the season puts the player down
     happened(player.league.history, &MainLeagueHistory::battleTime, now);
     happened(player.shop.offers, &TimePackage::startTime, now);
     happened(player.clubs.memos, &UserMemo::createTime, now);
     happened(player.clubs.left, now);
     happened(player.clubs.applied, now);
 
-    run(player.buffs, now);
+    runBuffs(player, now);
     run(player.arbeit.jobs, now);
 
     wasDoneToday(player.relay.resetTime, now);

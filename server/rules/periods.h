@@ -3,6 +3,7 @@
 // The server's calendar. Days begin at midnight of its clock, weeks on Monday.
 
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/base/dates.h"
@@ -18,6 +19,17 @@ int64_t endOf(Period period, int64_t moment);
 // For what begins anew in every period: true once in each, and `stamp` remembers it. One of a later period was made by
 // a clock that was ahead, and does not count.
 bool renew(int64_t& stamp, Period period, int64_t now);
+
+// The same for what a period has in a record with a `begun`: it is blank then. The last one is kept, and a clock that
+// was wrong for a while comes back to it.
+template <class Round>
+bool renew(Round& current, Round& last, Period period, int64_t now) {
+    int64_t begun = current.begun;
+    if (!renew(begun, period, now)) return false;
+    std::swap(current, last);
+    if (renew(current.begun, period, now)) current = {.begun = now};
+    return true;
+}
 
 // Whether a row with a `StartTime` and an `EndTime` goes on. A text that is no date sets no limit.
 template <class Row>

@@ -31,10 +31,14 @@ MissionType typeOf(const JGoldenPassMissionData& row) {
     return MissionType::NONE;
 }
 
+// What tells missions apart: seasons of the pass may have the same ones.
+std::pair<int, int> keyOf(const MissionInfo& mission) { return {mission.missionType, mission.missionId}; }
+std::pair<int, int> keyOf(const GoldenPassMission& mission) { return {mission.goldenPassId, mission.missionId}; }
+
 // As the list has the mission; as it is without one.
 template <class Mission>
 Mission recalled(const Mission& mission, const std::vector<Mission>& list) {
-    const auto held = std::ranges::find(list, mission.missionId, &Mission::missionId);
+    const auto held = std::ranges::find(list, keyOf(mission), [](const Mission& one) { return keyOf(one); });
     return held == list.end() ? mission : *held;
 }
 
@@ -52,7 +56,7 @@ void beginMissions(Call& call, const MissionKind& kind, const MissionRound& back
         mission = recalled(back.begun == 0 ? fresh : mission, back.passMissions);
     }
     if (kind.period != Period::Week) return;
-    if (call.player.clubTag.code.empty()) return tasks.clubMissions.clear();
+    if (call.player.clubTag.code.empty()) return void(tasks.clubMissions = back.clubMissions);
     for (MissionInfo& mission : tasks.clubMissions)
         mission = recalled({mission.missionType, mission.missionId}, back.clubMissions);
     call.tell(EventCode::InformGuildMissionList, ResMissionList{tasks.clubMissions});
@@ -180,18 +184,21 @@ void tellMoved(Call& call, EventCode code, std::vector<Task> Event::*list, std::
 void renewTasks(Call& call) {
     Tasks& tasks = call.player.tasks;
     renewGoldenPass(call);
-    // A new week or month is a new day too.
-    bool isNewDay = false;
-    for (const MissionKind& kind : kMissionKinds) isNewDay |= renewMissions(call, kind);
+    // A day that a wrong clock comes back to is no new one.
+    const auto isToday = [&](int64_t moment) { return startOf(Period::Day, moment) == startOf(Period::Day, call.now); };
+    const bool isNewDay = !isToday(tasks.dayBegun) && !isToday(tasks.formerDay.begun);
+    // Another week or month is another day too.
+    bool isAnotherDay = false;
+    for (const MissionKind& kind : kMissionKinds) isAnotherDay |= renewMissions(call, kind);
     renewAchievements(call);
     renewQuests(call);
     renewGuide(call, isNewDay);
-    if (!isNewDay) return;
+    if (!isAnotherDay) return;
     call.tell(EventCode::InformMissionList, ResMissionList{tasks.missions});
     call.tell(EventCode::InformGlobalBuffList, ResGlobalBuffList{globalBuffs(call)});
     tellMoved(call, EventCode::InformGoldenPassMissionList, &ResGoldenPassMissionList::missionList,
               tasks.goldenPass.goldenPassMissions);
-    call.did("Account_Count_Login");
+    if (isNewDay) call.did("Account_Count_Login");
 }
 
 void countDeeds(Call& call) {

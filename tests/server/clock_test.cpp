@@ -90,17 +90,36 @@ TEST_F(WrongClock, AMonthAheadAndBackTakesNothing) {
     EXPECT_EQ(get<Protocol::GuldMatchReward>().histories.size(), 1u);
 }
 
+TEST_F(WrongClock, SeasonAndDayGoOnAfterwards) {
+    now = kMonday;
+    const int score = get<Protocol::MainLeagueInfo>().currentScore + 7;
+    const auto change = [&](auto what) { game->amend(kVeteranSerial, what); };
+    change([&](Call& call) {
+        call.player.league.standing.currentScore = score;
+        call.player.athletic.today(call.now).shoesSpent = 30;
+    });
+    for (const int days : {7, -7, 3000, -3000}) {
+        now += days * kDay;
+        get<Protocol::MainLeagueInfo>();
+        change([](Call& call) { EXPECT_EQ(call.player.athletic.today(call.now).shoesSpent, 0); });
+        now = kMonday;
+        EXPECT_EQ(get<Protocol::MainLeagueInfo>().currentScore, score) << days;
+        change([](Call& call) { EXPECT_EQ(call.player.athletic.today(call.now).shoesSpent, 30); });
+    }
+    now += 7 * kDay;
+    EXPECT_LT(get<Protocol::MainLeagueInfo>().currentScore, score);
+}
+
 TEST_F(WrongClock, WhatRunsKeepsItsLength) {
     Player player;
     Tables tables("data/tables");
     engine::Random random(1);
     Call call{player, tables, random, kMonday};
-    player.buffs = {{.startTime = kMonday + kDay, .endTime = kMonday + 3 * kDay},
-                    {.startTime = kMonday - kDay, .endTime = kMonday + kDay}};
+    player.buffs = {{.buffId = 1, .startTime = kMonday + kDay, .endTime = kMonday + 3 * kDay},
+                    {.buffId = 2, .startTime = kMonday - kDay, .endTime = kMonday + kDay}};
     player.arbeit.jobs = {{.startTime = kMonday + 5, .endTime = kMonday + 25}};
     player.supports = {{.serial = 1, .time = kMonday + kDay}};
     player.clubs.left = kMonday + kDay;
-    player.league.seasonBegun = kMonday + 7 * kDay;
     player.mailbox = {.waiting = {{.postSn = 2}},
                       .received = {{.postSn = 1, .status = 2, .expireTime = kMonday + kDay},
                                    {.postSn = 3, .status = 2, .expireTime = kMonday - kDay}}};
@@ -110,10 +129,15 @@ TEST_F(WrongClock, WhatRunsKeepsItsLength) {
     EXPECT_EQ(player.arbeit.jobs[0].endTime, kMonday + 20);
     EXPECT_EQ(player.supports[0].time, kMonday);
     EXPECT_EQ(player.clubs.left, kMonday);
-    EXPECT_EQ(player.league.seasonBegun, kMonday);
     ASSERT_EQ(player.mailbox.waiting.size(), 2u);
     EXPECT_EQ(player.mailbox.waiting[0].postSn, 1);
     EXPECT_EQ(player.mailbox.received.at(0).postSn, 3);
+
+    Call yearsBehind{player, tables, random, kMonday - 3000 * kDay}, right{player, tables, random, kMonday};
+    comeBackToNow(yearsBehind);
+    EXPECT_EQ(player.buffs[1].endTime, kMonday - 2998 * kDay);
+    comeBackToNow(right);
+    EXPECT_EQ(player.buffs[1].endTime, kMonday + kDay);
 }
 
 }  // namespace

@@ -104,10 +104,13 @@ TEST_F(ClubsTest, AMissionPaysOnceAWeekAlsoAfterJoiningAgain) {
     as("Ann");
     ASSERT_EQ(kick("Cat"), OK);
     as("Cat");
-    EXPECT_TRUE(get<Protocol::GuildMissionList>().missionList.empty());
+    for (const int days : {7, -7}) {  // the clock is wrong for a while
+        now += days * engine::oneDay.count;
+        EXPECT_TRUE(get<Protocol::GuildMissionList>().missionList.empty());
+    }
     ASSERT_EQ(join("Cat"), OK);
     EXPECT_EQ(claim(), ALREADY_GET_MISSION_REWARD);
-    now += 7 * 24 * engine::oneHour.count;
+    now += 7 * engine::oneDay.count;
     EXPECT_EQ(claim(), OK);
 }
 

@@ -90,6 +90,10 @@ TEST_F(FriendsTest, FiveFriendlyMatchesOpenTheBoxOnce) {
         get<Protocol::FriendlyBattleIn>({.selectTeamNo = 1, .friendCode = codes["Ann"]});
         get<Protocol::FriendlyBattleStart>();
         EXPECT_EQ(get<Protocol::FriendlyBattleEnd>().HeartCount, hearts);
+        for (const int days : {7, -7}) {  // the clock is wrong for a while
+            now += days * engine::oneDay.count;
+            get<Protocol::FriendList>();
+        }
         EXPECT_EQ(ask<Protocol::FriendlyBattleEnd>({}), INVALID_BATTLE_SEQUENCE);
     }
     const int gold = goods(GoodsId::GOLD);

@@ -16,7 +16,9 @@ protected:
         table("JWeeklyMission", R"({"Id":3,"Count":1,)" + login + "}");
         table("JQuest", R"({"Id":1,"StartTime":"2024-01-01 00:00:00","EndTime":"2025-01-01 00:00:00"})");
         table("JQuestMission", R"({"Id":1,"QuestId":1,"Step":1})");
-        table("JGoldenPass", R"({"Id":1,"GoldenPassExp":10,"RewardGroupId":1,"MissionGroupId":1})");
+        const std::string season = R"("GoldenPassExp":10,"RewardGroupId":1,"MissionGroupId":1,"StartTime":)";
+        table("JGoldenPass", R"({"Id":1,"EndTime":"2025-01-01 00:00:00",)" + season +
+                                 R"("2024-01-01 00:00:00"},{"Id":2,)" + season + R"("2025-01-01 00:00:00"})");
         table("JGoldenPassReward", R"({"Id":1,"RewardGroupId":1,"RewardLevel":9})");
         table("JGoldenPassMission", R"({"Id":1,"MissionGroupId":1,"MissionType":"Monthly"})");
         table("JGuideMission", R"({"Id":1,"StartTime":"2024-01-01 00:00:00","EndTime":"2025-01-01 00:00:00",
@@ -68,14 +70,16 @@ TEST_F(TasksServerTest, AClockThatIsWrongForOneLogInTakesNoProgress) {
                            ask<Protocol::GoldenPassMissionReward>({.goldenPassId = 1, .missionIds = {1}})};
     };
     EXPECT_EQ(claim(), std::vector(4, OK));
-    for (const int year : {2001, 2030}) {
-        const int64_t today = std::exchange(now, engine::moment(year, 1, 1).count);
+    int daysCounted = 1;
+    for (const int days : {1, -1, 31, -31, 3650, -8000}) {
+        SCOPED_TRACE(days);
+        const int64_t today = std::exchange(now, now + days * engine::oneDay.count);
         logIn();
-        EXPECT_TRUE(get<Protocol::QuestList>().quests.empty());
-        EXPECT_EQ(get<Protocol::GetGuideMission>().guideMissionInfo->guideLevelId, 0);
+        EXPECT_EQ(get<Protocol::QuestList>().quests.empty(), std::abs(days) > 300);
         now = today;
         logIn();
         EXPECT_EQ(get<Protocol::QuestList>().quests.at(0).currentStep, 2);
+        EXPECT_EQ(get<Protocol::AchievementList>().achieveList.at(0).count, ++daysCounted) << "no day counts twice";
         EXPECT_EQ(claim(), (std::vector{INVALID_QUEST_STEP, ALREADY_GET_MISSION_REWARD, ALREADY_GET_MISSION_REWARD,
                                         ALREADY_RECEIVE_GOLDENPASS_REWARD}));
     }
