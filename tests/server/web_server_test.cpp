@@ -24,6 +24,9 @@ struct Config {
 
 class WebSide : public testing::Test {
 protected:
+    // The first answer waits for the content to be packed.
+    WebSide() { app.device.web.limits.answerSeconds = 600; }
+
     void frames(const std::function<bool()>& until) { EXPECT_TRUE(framesUntil(app, 0.01f, until)); }
     // What is there, or the error.
     std::string get(const std::string& path) {
