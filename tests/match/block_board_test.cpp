@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/json.h"
 #include "engine/widgets/label.h"
 #include "game/app/state/game_manager.h"
 #include "game/match/lifecycle/hang_event_manager.h"
@@ -8,6 +9,8 @@
 #include "game/match/teams/blocks/stack_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
 #include "game/match/teams/blocks/zv_in_game_ui_playing_block_slot_object.h"
+#include "game/tables/settings_records.h"
+#include "game/tables/zv_table_json_data.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
@@ -258,6 +261,22 @@ TEST_F(BlockBoardTest, ATurnRefillsEveryPlaceOnce) {
     const BlockCards made = board().SpawnOffenceBlocks(3);
     EXPECT_TRUE(made[0]->is(Offence_Pass) && made[1]->is(Offence_Pass));
     EXPECT_TRUE(made[2]->is(Offence)) << "no board is left without a character";
+    lay("PPPP");
+    EXPECT_FALSE(board().SpawnOffenceBlocks(2)[0]->is(Offence_Pass)) << "four that have merged are still four";
+}
+
+TEST_F(BlockBoardTest, AnArrowTellsHowItsElementFaresAgainstTheTarget) {
+    inside[0]->info.playerType = eElementalType::PASSION;
+    lay("A");
+    const CharacterRef target = guests().info.insideCharCtrList[0];
+    for (const auto& [element, up, down] : {std::tuple(eElementalType::COURAGE, true, false),
+                                            {eElementalType::FIGHTING, false, true},
+                                            {eElementalType::PASSION, false, false}}) {
+        target->info.playerType = element;
+        board().UpdateOffenceBlockTargetCharCtr(target);
+        EXPECT_EQ(player.shown("charClassTypeIcon_Up"), up) << engine::enumName(element);
+        EXPECT_EQ(player.shown("charClassTypeIcon_Down"), down) << engine::enumName(element);
+    }
 }
 
 TEST_F(BlockBoardTest, TheChancesFollowTheCourtAndTheBoard) {
@@ -268,6 +287,9 @@ TEST_F(BlockBoardTest, TheChancesFollowTheCourtAndTheBoard) {
         for (const BlockChance& line : rules.chances(force)) sums[static_cast<int>(line.kind) - 1] += line.weight;
         return sums;  // characters, double shot, pass, disturb
     };
+    for (const CharacterRef& character : inside)
+        character->info.doubleSkillCharCtrList = home().info.outsideCharCtrList;
+    EXPECT_THAT(shares(), ElementsAre(86, 0, 12, 2)) << "a partner outside has no part in a double shot";
     inside[0]->info.doubleSkillCharCtrList = {inside[1]};
     EXPECT_THAT(shares(), ElementsAre(80, 6, 12, 2));
     EXPECT_THAT(shares(true), ElementsAre(100, 0, 0, 0));
@@ -340,6 +362,19 @@ TEST_F(BlockBoardTest, AutoPlayGathersASpecialShotAtAnySpeed) {
         EXPECT_EQ(Card::GetOffenceActionType(spent()[0]), eOffenceActionType::SpecialShoot);
         EXPECT_EQ(timing().curTimingTime, 0.35f);
         EXPECT_EQ(read(), "BCD");
+    }
+}
+
+TEST_F(BlockBoardTest, AutoPlayPassesAsOftenAsTheRulesSay) {
+    board().SetAutoPlay(true);
+    for (const int chance : {0, 100}) {
+        JGlobalDataData rules = *tables().GetGlobalData();
+        rules.BattleAutoPassProb = chance;
+        tables().SetTableJsonData(TABLEDATA::JGlobalData, R"({"array":[)" + engine::toJson(rules) + "]}");
+        lay("ABPC");
+        board().run(board().DoSelectOffenceBlockAtAutoSelectMode());
+        ASSERT_TRUE(player.waitFor([&] { return actions == 1; }));
+        EXPECT_EQ(spent()[0]->is(Offence_Pass), chance == 100);
     }
 }
 

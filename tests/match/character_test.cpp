@@ -54,14 +54,21 @@ protected:
 };
 
 TEST_F(CharacterTest, AnOwnedCharacterPlaysAtNoMoreThanItsHighestLevel) {
-    const auto owned = std::make_shared<UserCharacterInfo>(1010133);
-    owned->Level = 120;
+    const auto owned = std::make_shared<UserCharacterInfo>();
+    owned->ConvertUserCharacterData({.sn = 99,
+                                     .characterId = 1010133,
+                                     .level = 120,
+                                     .offenceSkillLevel = 2,
+                                     .powerShootLevel = 3,
+                                     .defenceSkillLevel = 4});
     ZVInGameCharacterData data;
     data.SetInfo(owned, 0);
     data.UpdateCharData();
     EXPECT_EQ(data.level, 40);
     EXPECT_EQ(data.statStruct->GetStatValue(eCharacterStat::Health), 3220);
-    EXPECT_TRUE(data.GetSkillGroup(eSkillType::SpecialSkill));
+    EXPECT_EQ(data.GetSkillGroup(eSkillType::SpecialSkill)->level, 2);
+    EXPECT_EQ(data.GetSkillGroup(eSkillType::PowerSkill)->level, 3);
+    EXPECT_EQ(data.GetSkillGroup(eSkillType::DefenceSkill)->level, 4);
     EXPECT_FALSE(data.GetSkillGroup(eSkillType::TranscendSkill));
 
     ZVInGameCharacterData unknown(42, 0);
@@ -89,6 +96,16 @@ TEST_F(CharacterTest, ItemsAndAwakeningBringTheirStats) {
     data.UpdateCharData();
     EXPECT_EQ(data.statStruct->GetStatValue(eCharacterStat::Attack),
               tables().GetCharacterData(1010133)->Attack[0] + 2 * 30);
+
+    own->ResetGame();
+    const float plain = own->GetCharStatApplyValue(eCharacterStat::Attack);
+    own->info.charData->refUCData->AwakenSlot = {1};
+    own->info.charData->itemDataList = {worn};
+    for (int replay = 0; replay < 2; ++replay) {
+        own->ResetGame();
+        EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::Attack), plain + 30) << "in every match once";
+        EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::LifeDrain), 7);
+    }
 }
 
 TEST_F(CharacterTest, AnEnemysAiSkillsHaveTheirSlotsWithThatEnemyAlone) {
@@ -240,6 +257,13 @@ TEST_F(CharacterTest, ATouchOnTheBodySelectsItWhicheverWayItFaces) {
 
 TEST_F(CharacterTest, TheBarDropsAtOnceWithATrailAndGrowsSlowly) {
     const auto& bar = *own->view->hpBar->GetBarData(eBarType::Hp);
+    const auto blueness = [](const CharacterRef& character) {
+        const engine::Colour colour =
+            character->view->hpBar->GetBarData(eBarType::Hp)->bar->get<engine::Sprite>()->colour();
+        return colour.b - colour.r;
+    };
+    EXPECT_GT(blueness(own), 0);
+    EXPECT_LT(blueness(other), 0);
     setHealth(0.5f);
     own->view->DoAnimationUpdateHealthBar(true, 1, note("dropped"));
     pass(0.7f);
@@ -254,11 +278,19 @@ TEST_F(CharacterTest, TheBarDropsAtOnceWithATrailAndGrowsSlowly) {
     pass(0.6f);
     EXPECT_EQ(heard, (Words{"dropped", "grown"}));
     EXPECT_FALSE(own->view->hpBar->GetBarData(eBarType::Shield)->parentObj->activeSelf());
+    setHealth(0.5f);
+    own->view->DoAnimationUpdateHealthBar(true, 0.1f);
+    pass(0.3f);
+    own->DoApplyHeal(ZVInGameDamageStruct::MakeSecond(own, own, 1'000'000));
+    pass(1);
+    EXPECT_FLOAT_EQ(bar.bar->scale().x, 1);
 }
 
 TEST_F(CharacterTest, TextsComeOneAfterTheOtherAndGoBackToTheirPools) {
     const auto round = [&] {
-        own->view->DoShowDamageText(ZVInGameDamageStruct::MakeSecond(other, own, 1234567));
+        const DamagePtr blow = ZVInGameDamageStruct::MakeSecond(other, own, 1234567);
+        blow->damageValueAtBase = 1000000;  // before a critical hit and the elements
+        own->view->DoShowDamageText(blow);
         own->view->DoShowDamageText(ZVInGameDamageStruct::MakeSecond(other, own, 0));
         for (const char* text : {"first", " NONE ", "second"}) own->view->DoShowBuff(text, eSkillActionType::Buff);
         pass(0.4f);
@@ -296,9 +328,10 @@ TEST_F(CharacterTest, AResetLeavesNothingOfTheLastMatch) {
     own->view->DoShowFxOutMark(true);
     own->view->DoShowFxTranscendSkillContinue();
     own->view->DoAnimationPlay("die", true);
+    own->info.isUsedIntensityHealthPer = own->info.isRunningTranscendSkill = true;
     own->ResetGame();
 
-    EXPECT_FALSE(own->info.isDead);
+    EXPECT_FALSE(own->info.isDead || own->info.isUsedIntensityHealthPer || own->info.isRunningTranscendSkill);
     EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::Health),
               own->GetCharStatApplyValue(eCharacterStat::HealthMax));
     EXPECT_EQ(own->info.actionCount.GetValue(eSkillActiveActionEventType::Dead), 0);

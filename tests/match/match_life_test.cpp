@@ -97,7 +97,7 @@ TEST_F(MatchTest, LoadsBehindABarThatOnlyGrowsAndAnnouncesEachState) {
     EXPECT_TRUE(player.waitFor([&] { return !player.shown("Panel_Loading"); }));
 }
 
-TEST_F(MatchTest, NoPopupIsHeardAsPlayBegins) {
+TEST_F(MatchTest, ThePauseIsHeardWhenItOpensAndLetsTheMatchSoundAgain) {
     const auto sound = SoundManager::ins();
     sound->run(sound->LoadSoundTable());
     std::set<std::string> heard;
@@ -109,6 +109,13 @@ TEST_F(MatchTest, NoPopupIsHeardAsPlayBegins) {
     player.frames(10);
     EXPECT_TRUE(heard.contains("UI_Open"));
     SoundManager::onPlayed = {};
+
+    match().DoActionGamePause(false);
+    player.seconds(8);
+    turns().Halt();
+    player.seconds(8);
+    EXPECT_EQ(engine::mixer().heard().size(), 1u)
+        << "the match's own sounds have gone on, and ended: the music is left";
 }
 
 TEST_F(MatchTest, AnUnknownRuleOrStageEndsInANoticeAndTheLobby) {
@@ -125,7 +132,11 @@ TEST_F(MatchTest, AnUnknownRuleOrStageEndsInANoticeAndTheLobby) {
 
 TEST_F(MatchTest, TheTutorialHasItsOwnStageWhateverTheRule) {
     account().userData.teamInfoData.tutorialStep = 2;
-    start(INGAME_STORY);
+    enter(INGAME_STORY);
+    turns().debugSwitch.isForceStartOffenceTeam = true;
+    turns().debugSwitch.forceStartOffenctTeam = eTeamType::Team_Right;
+    ASSERT_TRUE(reach(eGameStatus::PlayingStart));
+    EXPECT_EQ(turns().info.ofnTeamCtr.get(), &home()) << "a newcomer always begins";
     const auto row = tables().GetTableData<TABLEDATA::JTutorialStage>().front();
     EXPECT_TRUE(match().info.isTutorial);
     EXPECT_EQ(match().info.curStageID, row->Id);
@@ -134,11 +145,16 @@ TEST_F(MatchTest, TheTutorialHasItsOwnStageWhateverTheRule) {
 
 TEST_F(MatchTest, EmptyPlacesAreClosedAndOnlyFiveEnemyPlacesRead) {
     const int enemy = account().storyData.curStoryStageData->EnemyIdList[0];
-    JSubStoryStageData stage{.Id = 1, .EnemyIdList = {enemy, 0, enemy, 0, enemy, enemy, enemy}};
+    JSubStoryStageData stage{.Id = 1, .EnemyTeamMark = 3, .EnemyIdList = {enemy, 0, enemy, 0, enemy, enemy, enemy}};
     tables().SetTableJsonData(TABLEDATA::JSubStoryStage, R"({"array":[)" + engine::toJson(stage) + "]}");
-    account().userData.UpdateUserTeam({1, 1, 0, 3, 0, 5, 5});
+    account().userData.UpdateUserTeam({2, 1, 0, 3, 0, 5, 5});
+    account().userData.currentTeamIndex = 2;
+    const Row<JSKill_TeamData> teamSkill = tables().GetTableData<TABLEDATA::JSKill_Team>().back();
+    account().userData.GetUserTeamInfo(2)->SetTeamSkill(teamSkill->Id);
     start(INGAME_SUB_STORY);
+    EXPECT_EQ(home().info.teamPassSkillGroupId, teamSkill->SkillGroupId);
     EXPECT_EQ(guests().info.charCtrList.size(), 3u);
+    EXPECT_EQ(guests().info.markId, 3);
     EXPECT_EQ(home().info.insideCharCtrList.size(), 3u);
     EXPECT_EQ(home().info.jumperCharCtr->info.charSn, 1);
     EXPECT_EQ(home().info.captainCharCtr->info.charSn, 5);
@@ -152,6 +168,7 @@ TEST_F(MatchTest, InARaidTheBossIsMarkedAndADuoMustShareATeam) {
         return false;
     };
     start(INGAME_RAID);
+    EXPECT_EQ(turns().info.gamePlayTime, tables().GetGlobalData()->HardRaidGameTime);
     EXPECT_EQ(guests().info.charDataList[0]->rankType, eCharacterRankType::Boss);
     EXPECT_TRUE(isDuo(9));
     account().userData.RaidGameTeam.JoinRaidTeam(1, {6, 7, 8, 9});
@@ -165,6 +182,10 @@ TEST_F(MatchTest, SpeedsFollowThePlayerOrARunOfBattles) {
     for (const auto& [speed, scale] :
          {std::pair{eBattleSpeed::BASE, 1.65f}, {eBattleSpeed::X2, 3.3f}, {eBattleSpeed::X4, 6.6f}}) {
         turns().DoActionToggleGameSpeed(speed);
+        EXPECT_FLOAT_EQ(timeScale(), scale);
+        match().SetGameSpeedable(false);  // a cut-in has the usual speed, and gives the chosen one back
+        EXPECT_EQ(timeScale(), 1);
+        match().SetGameSpeedable(true);
         EXPECT_FLOAT_EQ(timeScale(), scale);
     }
     match().SetRepeatBattle(true);

@@ -169,6 +169,7 @@ TEST_F(Results, ALostTeamChallengeNeedsAnotherTicket) {
 }
 
 TEST_F(Results, ARefusedReplayFreesTheButtons) {
+    header().SetGoodsData(GoodsId::SHOES, 50);
     answer(INGAME_STORY, BattleResult::WIN, "'shoesCount':0");
     touchWhenThere("nextButton");
     touchWhenThere("ReplayStageButton");
@@ -209,6 +210,13 @@ TEST_F(Results, ALossShowsWhenItsSeriesIsStoppedBeforeTheNextTry) {
     player.seconds(1);
     match().SetRepeatBattle(false);
     EXPECT_TRUE(player.waitFor([] { return bool(hud().gameClearPopup); }, 5));
+}
+
+TEST_F(Results, AnInvitationWonInASeriesStandsInItsRecord) {
+    runSeries(3);
+    answer(INGAME_STORY, BattleResult::WIN, "'ticket':{'ticketSn':7,'ticketId':1}");
+    ASSERT_EQ(series().storyRepeatBattleRewardList.size(), 1u);
+    EXPECT_EQ(series().storyRepeatBattleRewardList[0].ticketList.size(), 1u);
 }
 
 TEST_F(Results, ASeriesInTheUndergroundEndsOnItsLastFloor) {

@@ -1,5 +1,8 @@
+#include "game/match/combat/tween_icon_object.h"
 #include "game/match/combat/zv_in_game_char_buff_skill_object.h"
+#include "game/match/combat/zv_in_game_char_hp_bar_object.h"
 #include "game/match/combat/zv_in_game_character_data.h"
+#include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/skills/zv_in_game_skill_hit_object.h"
 #include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "tests/match/skill_fixture.h"
@@ -96,6 +99,7 @@ TEST_F(SkillEffects, SpecialActionsLockForTheirTurns) {
 
 TEST_F(SkillEffects, OfTwoProvocationsTheLongerHolds) {
     cast(Skill{.kind = Kind::Passive, .action = Special::Provoke, .turns = 2});
+    EXPECT_EQ(guests().info.EnemyTargetingCharCtr, foe()) << "the mark moves at once";
     cast(Skill{.kind = Kind::Passive, .action = Special::Provoke, .turns = 1});
     for (int turn = 0; turn < 4; ++turn) {
         EXPECT_EQ(guests().info.enemyTargetingForceCharCtrList, std::vector{foe()}) << turn;
@@ -152,6 +156,8 @@ TEST_F(SkillEffects, TheTargetsStatsChangeWhatLands) {
 
 TEST_F(SkillEffects, ANewShieldReplacesTheOldAndIsWhole) {
     cast(shield(100, 3));
+    player.seconds(1);
+    EXPECT_TRUE(foe()->view->hpBar->GetBarData(eBarType::Shield)->parentObj->activeSelf());
     cast(blow(60));
     EXPECT_EQ(foes(Stat::Shield), 40);
     cast(shield(50, 3));
@@ -185,12 +191,14 @@ TEST_F(SkillEffects, ATurnStackMultipliesAndIsUsedUp) {
     give(me(), Stat::AddStackPer, 10);
     me()->info.charData->turnStackMax = 4;
     me()->AddTurnStack(3);
+    EXPECT_TRUE(player.shown("FuryFX"));
     Skill skill = buff("Defence", 0, 2);
     skill.perStack = "Attack";
     cast(skill);
     EXPECT_FLOAT_EQ(foes(Stat::Defence), 33);
     EXPECT_EQ(me()->GetTurnStack(), 0);
     EXPECT_EQ(me()->GetTurnStackUsed(), 3);
+    EXPECT_FALSE(player.shown("FuryFX"));
 }
 
 TEST_F(SkillEffects, OnlyAnOpenChanceIsDrawn) {
@@ -205,9 +213,12 @@ TEST_F(SkillEffects, OnlyAnOpenChanceIsDrawn) {
     EXPECT_EQ(draws(buff("Attack", 1, 1), 100), 0);
     EXPECT_EQ(draws(buff("Attack", 1, 1), 50), 1);
     EXPECT_EQ(draws(on("SkillTurnDown", 1, state(Special::None, 0)), 100), 1);  // this one always is
+    foe()->RemoveSkill();
     give(foe(), Stat::Restoration, 30);
     EXPECT_EQ(draws(state(Special::Stun, 1), 30), 0);
     EXPECT_FALSE(foe()->HasLock(eAbilityLock::isNoUseBlock));
+    for (int tries = 0; tries < 9; ++tries) draws(on("SkillTurnDown", 1, state(Special::None, 0)), 30);
+    EXPECT_TRUE(foe()->info.addSkillHitList.empty()) << "nor does what ticks take hold";
 }
 
 TEST_F(SkillEffects, AConditionalPassiveSwitchesOnOnce) {
@@ -349,6 +360,12 @@ TEST_F(SkillEffects, SampleSkillsShowAsIconsTextsAndEffects) {
     player.frames(2);
     picture("skills_overlay");
     EXPECT_NE(player.textOf("Team1/Listitem").find("HP : [b]1000"), std::string::npos);
+    const auto icon = me()->view->hpBar->object().find("Plate/SkillIconList/0");
+    EXPECT_FALSE(icon->get<TweenIconObject>());
+    nextTurn();
+    nextTurn();
+    me()->RefleshSkill();
+    EXPECT_TRUE(icon->get<TweenIconObject>()) << "it blinks in its last turn";
     registry().LocalMgr()->Remove_SkillAll();
     EXPECT_FALSE(player.shown("StatFX_Special_Stun_head"));
 }

@@ -11,6 +11,7 @@
 #include "game/match/skills/zv_in_game_skill_data.h"
 #include "game/match/skills/zv_skill_info_text.h"
 #include "game/tables/forbidden_words.h"
+#include "game/tables/league_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/widgets/kind_looks.h"
 #include "game/ui/widgets/rewards/reward_lists.h"
@@ -118,6 +119,18 @@ TEST_F(Skills, ADescriptionFallsIntoEffects) {
     EXPECT_EQ(described("a-b {StatAddValue_1001}<#N>").mainSkillText, "ab [00d8ff]3[-]\n");
     EXPECT_EQ(transcend.titleText, "[00d8ff]Effect at level 1[-]");
     EXPECT_EQ(described("").discriptionText, "d");
+}
+
+TEST_F(Skills, ACheerNamesTheElementThatItIsFor) {
+    set(T::JLocalize_UI, R"({"Id":"RelayGame_CheerBuff_Passion","KOR":"Passion"},)"
+                         R"({"Id":"RelayGame_CheerBuff_Fighting","KOR":"Fighting"},)"
+                         R"({"Id":"RelayGame_CheerBuff_Courage","KOR":"Courage"},)"
+                         R"({"Id":"RelayGame_CheerBuff_Postposition","KOR":"{0}"},{"Id":"buff","KOR":"{1} {0}"})");
+    for (const auto& [targetSet, element] : {std::pair(103, "Passion"), {104, "Fighting"}, {105, "Courage"}}) {
+        const std::string told =
+            ZorvaneUtil::ParserSkillDesc_Relay({.TargetSetId = targetSet, .Value = 7, .BuffText = "buff"});
+        EXPECT_NE(told.find(element), std::string::npos) << told;
+    }
 }
 
 TEST_F(Skills, NumberedTextsAreShownAsTextsNotAsKeys) {

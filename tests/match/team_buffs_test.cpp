@@ -6,6 +6,7 @@
 #include "game/app/state/user_info.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/teams/team_deck_buff.h"
+#include "game/net/protocol/friend_records.h"
 #include "game/tables/zv_table_json_data.h"
 #include "tests/match/match_fixture.h"
 
@@ -34,13 +35,16 @@ protected:
     }
 };
 
-TEST_F(TeamBuffsTest, AReplayGivesMarkAndLeaderBuffsOnce) {
+TEST_F(TeamBuffsTest, AReplayGivesMarkLeaderAndSupporterBuffsOnce) {
+    const auto& supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
+    supporter->mainCharacterID = 1010133;
     lineUp();
     home().info.markId = 1;
     for (int replay = 0; replay < 2; ++replay) {
         home().ResetGame();
         EXPECT_THAT(groups(home(), "Team1_TeamMark_Buff"), ElementsAre(1, 1, 1, 1, 1));
         EXPECT_THAT(groups(home(), "_TeamLeader_Buff"), ElementsAre(1, 1, 1, 1, 1));
+        EXPECT_THAT(groups(home(), "_Supporter_Leader_Buff"), ElementsAre(1, 1, 1, 1, 1));
     }
     EXPECT_THAT(groups(guests(), "Team1_TeamMark_Buff"), testing::Each(0));
 
@@ -69,6 +73,7 @@ TEST_F(TeamBuffsTest, CombinationsCountDifferentCharactersExactly) {
     home().InitPersnolCombinationBuff(characters);
     ASSERT_EQ(home().info.curPersonalDataList.size(), 1u);
     EXPECT_THAT(home().info.curPersonalDataList[0]->PersonId, ElementsAre(301, 302, 304));
+    EXPECT_THAT(groups(home(), "_PersnolCombi"), testing::Contains(testing::Ge(1)));
 }
 
 TEST_F(TeamBuffsTest, EqualCheerCardsAddUp) {
@@ -95,7 +100,9 @@ TEST_F(TeamBuffsTest, ARaidStrengthensTheBossAndOnlyTheTeamOnTheCourt) {
     EXPECT_EQ(rank.GetStatValue(eCharacterStat::Defence), 0);
     EXPECT_EQ(rank.GetStatValueAddPercent(eCharacterStat::Defence), 3);
     EXPECT_EQ(groups(home(), "_TeamLeader_Buff").front(), 1);
-    EXPECT_EQ(groups(home(), "_TeamLeader_Buff").back(), 0);
+    EXPECT_EQ(groups(home(), "_TeamLeader_Buff")[5], 0);
+    home().ChangeNextRaidTeam();
+    EXPECT_EQ(groups(home(), "_TeamLeader_Buff")[5], 1);
 }
 
 TEST_F(TeamBuffsTest, AnAwayTicketBuffsThePlayerWithWhatItNamesInFull) {

@@ -1,11 +1,14 @@
 #include "game/account/areas/relay_game_team_info.h"
 #include "game/account/zv_user_data.h"
 #include "game/app/state/user_info.h"
+#include "game/match/combat/zv_in_game_char_hp_bar_object.h"
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
+#include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/teams/zv_in_game_team_formation_group_object.h"
 #include "game/match/teams/zv_in_game_team_formation_object.h"
 #include "game/net/protocol/raid_records.h"
+#include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 #include "tests/match/match_fixture.h"
 
 namespace zorvane {
@@ -165,12 +168,19 @@ TEST_F(TeamsTest, RaidTeamsTakeTheCourtOneAfterAnother) {
     lineUp(INGAME_RAID);
     for (int sn = 1; sn <= 5; ++sn) knockOut(sn);
     EXPECT_FALSE(home().info.isLose);
+    turns().UpdateTeamCharCount(1);
+    turns().info.reserveTeamPassSkill = true;
     int answers = 0;
     match().ChangeNextRaidTeam(0, [&] { ++answers; });
     ASSERT_TRUE(player.waitFor([&] { return answers == 1; }));
+    EXPECT_FALSE(turns().info.reserveTeamPassSkill) << "it was the former team's";
+    const auto board = match().initParams.uiManager->GetTeamInfoUIPatternObject(1);
+    EXPECT_EQ(board->classInfo.valueLabel->text(), "5");
     EXPECT_EQ(serials(home().info.insideCharCtrList), (Serials{6, 7, 8, 9}));
     EXPECT_EQ(home().info.captainCharCtr, member(8));
     EXPECT_TRUE(isOnPlace(member(6)));
+    EXPECT_TRUE(member(6)->view->hpBar->object().activeInScene());
+    EXPECT_FALSE(member(1)->view->hpBar->object().activeInScene());
     EXPECT_EQ(member(1)->object().position(), ZVInGameTeamController::POSITION_BENCH);
     knockOut(6);
     knockOut(7);

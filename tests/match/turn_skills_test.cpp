@@ -79,6 +79,13 @@ TEST_F(TurnSkills, ASubSkillWithABallIsThrownAfterThePose) {
     EXPECT_LT(health(foe()), 1000);
 }
 
+TEST_F(TurnSkills, APowerShotHasASubSkillOfItsOwn) {
+    learn(me(), Slot::Power_Main, shot, eSkillType::PowerSkill);
+    learn(me(), Slot::Power_Sub, boost, eSkillType::PowerSkill);
+    EXPECT_EQ(attack(eOffenceActionType::PowerShoot, Reaction::Normal), Check::Damage);
+    EXPECT_EQ(attackOf(me()), 125);
+}
+
 TEST_F(TurnSkills, TheSubSkillFollowsOnlyAShotThatHasStruck) {
     learnSpecial(shot, boost);
     EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::PerfectCatch), Check::PercectCatch);
@@ -87,6 +94,47 @@ TEST_F(TurnSkills, TheSubSkillFollowsOnlyAShotThatHasStruck) {
     EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::Catch), Check::Damage);
     EXPECT_EQ(attackOf(me()), 125);
     EXPECT_LT(health(foe()), 1000);
+}
+
+TEST_F(TurnSkills, PassesAndTimingStrengthenASkillShot) {
+    Skill blow = shot;
+    blow.stat = "SkillDamage";
+    const auto damage = [&] {
+        foe()->RemoveSkill();
+        foe()->SetCharUpdateStat(eCharacterStat::Health, 0, 0);
+        learnSpecial(blow, {});
+        attack(eOffenceActionType::SpecialShoot, Reaction::Normal);
+        return 1000 - health(foe());
+    };
+    const float plain = damage();
+    turns().info.curOfnBlockAddDamagePercent = 35;
+    const float onTime = damage();
+    EXPECT_GT(onTime, plain);
+    turns().info.curPassCount = 2;
+    EXPECT_GT(damage(), onTime);
+}
+
+TEST_F(TurnSkills, AShotThatCannotBeCaughtCleanlyHits) {
+    give(foe(), eCharacterStat::PerfectCatchProb, 100);
+    Skill unstoppable = shot;
+    unstoppable.action = eSkillSpecialActionType::PerfectCatchIgnore;
+    for (const auto& [skill, check] : {std::pair{shot, Check::PercectCatch}, {unstoppable, Check::Damage}}) {
+        learnSpecial(skill, {});
+        EXPECT_EQ(attack(eOffenceActionType::SpecialShoot, Reaction::None), check);
+    }
+}
+
+TEST_F(TurnSkills, AnEffectOfOneTurnLastsThroughTheTurnsOfBothSides) {
+    me()->info.charData->turnStackMax = foe()->info.charData->turnStackMax = 3;
+    Skill brief = boost;
+    brief.turns = 1;
+    cast(brief);
+    for (const int expected : {125, 100}) {
+        play(&ZVInGamePlayingManager::DoActionTurnReady);
+        EXPECT_EQ(attackOf(me()), expected);
+    }
+    EXPECT_EQ(me()->GetTurnStack(), 2);
+    EXPECT_EQ(foe()->GetTurnStack(), 0) << "only the attackers count their turns";
 }
 
 TEST_F(TurnSkills, AnEmptySlotIsNoAction) {
@@ -107,6 +155,10 @@ TEST_F(TurnSkills, ADefenceSkillAnswersItsOwnReactionAlone) {
         play(&ZVInGamePlayingManager::DoActionDefCharCatchPassiveSkillActive);
         EXPECT_EQ(attackOf(foe()), expected);
     }
+    foe()->RemoveSkill();
+    foe()->info.noUseSwitch.currentNoUseSwitch.set(eAbilityLock::isCantDefenceSkill, true);
+    play(&ZVInGamePlayingManager::DoActionDefCharCatchPassiveSkillActive);
+    EXPECT_EQ(attackOf(foe()), 100) << "a silenced one does not answer";
 }
 
 TEST_F(TurnSkills, ATranscendSkillHoldsForAsLongAsItsCondition) {

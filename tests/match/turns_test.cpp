@@ -1,4 +1,5 @@
 #include "engine/device/device.h"
+#include "game/account/areas/zv_user_data_competition.h"
 #include "game/app/state/user_info.h"
 #include "game/match/combat/throws/zv_in_game_ball_controller.h"
 #include "game/match/combat/throws/zv_in_game_shoot_base.h"
@@ -176,10 +177,14 @@ TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {
     }
     EXPECT_EQ(log->count(Status::TurnChange), 0);
     picture("after_passes");
+    play().curOfnBlockAddDamagePercent = 35;
     attack(Offence::NormalShoot);
     EXPECT_EQ(play().curDamageInfo->passCount, tables().GetGameFormulaData()->MaxPassN);
+    EXPECT_EQ(play().curDamageInfo->ofnBlockAddDamagePercent, 35);
     EXPECT_EQ(play().useCountPass, 3);
     EXPECT_EQ(play().curPassCount, 0);
+    nextTurn();
+    EXPECT_EQ(play().curDamageInfo->ofnBlockAddDamagePercent, 0) << "the rivals had no part in the player's timing";
 }
 
 TEST_F(Turns, AnEnemysPassCountsOnceHoweverManyThePlayerMergedBefore) {
@@ -267,7 +272,10 @@ TEST_F(Turns, TheTargetIsNobodyWhoHidesAndAlwaysOneWhoProvokes) {
 }
 
 TEST_F(Turns, InALeagueTheWeakestOfTheBeatenElementIsTheTarget) {
+    account().competitionData.LeagueData.targetTeamInfoData.supporterId = 1010133;
     lineUp(INGAME_MAINLEAGUE);
+    ASSERT_TRUE(guests().info.supporterCharCtr);
+    EXPECT_EQ(guests().info.supporterCharCtr->charId, 1010133);
     const CharacterRef attacker = home().info.insideCharCtrList[0];
     const auto inside = guests().info.insideCharCtrList;
     attacker->info.playerType = eElementalType::FIGHTING;
@@ -409,6 +417,18 @@ TEST_F(Turns, AReplayInPlaceKnowsNothingOfTheBattleBefore) {
     EXPECT_EQ(play().passCountMax, tables().GetGameFormulaData()->MaxPassN);
     EXPECT_LT(play().curPlayTime, 5);
     EXPECT_TRUE(player.waitFor([] { return play().curPlayTime > 5; }));
+}
+
+TEST_F(Turns, EachStarAsksForItsOwnDeed) {
+    using enum BattleResultConditionId;
+    lineUp();
+    play().useCountTeamSkill = 1;
+    play().useCountPass = 2;
+    play().useCountSpecialSkill = 3;
+    play().useCountDoubleShot = 4;
+    play().curPlayTime = 5;
+    for (int count = 0; const auto condition : {USE_TEAMSKILL, USE_PASS, USE_SPECIALSKILL, USE_DOUBLESHOT, REMAIN_TIME})
+        EXPECT_EQ(match().GetStageClearCondition(condition), ++count);
 }
 
 TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {

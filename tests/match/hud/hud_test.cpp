@@ -20,6 +20,10 @@
 #include "game/match/hud/zv_in_game_ui_damage_status.h"
 #include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/lifecycle/zv_in_game_camera_controller.h"
+#include "game/match/skills/skill_descriptions.h"
+#include "game/match/skills/zv_in_game_skill_invoke_object.h"
+#include "game/match/skills/zv_in_game_skill_manager.h"
+#include "game/match/skills/zv_in_game_skill_stat_object.h"
 #include "game/match/teams/blocks/sample_hand.h"
 #include "game/match/teams/blocks/zv_in_game_playing_block_manager/zv_in_game_playing_block_manager.h"
 #include "game/match/timing/delays.h"
@@ -29,6 +33,7 @@
 #include "game/tables/character_records.h"
 #include "game/tables/item_records.h"
 #include "game/tables/stage_records.h"
+#include "game/tables/ui_text.h"
 #include "game/tables/zv_table_json_data.h"
 #include "game/ui/framework/window_manager/window_manager.h"
 #include "tests/match/match_fixture.h"
@@ -58,6 +63,13 @@ protected:
     void look(const std::string& name) {
         picture("hud_" + name);
         EXPECT_EQ(engine::flawsInSight(), std::vector<std::string>()) << name;
+    }
+    static void give(const CharacterRef& character, float health, float most) {
+        character->info.statObject.Clear();
+        const auto group = std::make_shared<ZVInGameCharacterStatGroupSturct>();
+        group->AddStat(eCharacterStat::Health, most, 0);
+        character->info.statObject.AddStat(group, true);
+        character->SetCharUpdateStat(eCharacterStat::Health, health - most, 0);
     }
     // Waits for the player's attack, and lays these cards.
     bool deal(std::string_view letters) {
@@ -112,6 +124,7 @@ TEST_F(Hud, FitsEveryScreen) {
     for (const engine::Vec2 size : {engine::Vec2{1560, 720}, engine::Vec2{1280, 960}}) {
         engine::world().part<engine::Screen>().setSize(size.x, size.y);
         play();
+        EXPECT_TRUE(player.waitFor([&] { return player.textOf("LabelTime") == "9:57"; }, 20));
         hud().SetTeamCharCount(2, 12);
         player.seconds(0.5f);
         look(engine::format("play_{0}x{1}", size.x, size.y));
@@ -155,21 +168,42 @@ TEST_F(Hud, TheLeagueAsksAgainBeforeGivingUp) {
     EXPECT_FALSE(match().info.isGamePause);
 }
 
-TEST_F(Hud, ThePauseBringsBackMusicThatTheOptionsMuted) {
+TEST_F(Hud, ThePauseBringsBackWhatTheOptionsMutedAndKeepsItsSwitches) {
     play();
     const auto sound = SoundManager::ins();
     sound->SetMuteBGM(true);
+    sound->SetMuteSFX(true);
     touch("Toggle_Pause");
     const auto music = player.find("bgm_Slider")->get<engine::Slider>();
     EXPECT_EQ(music->value(), 0);
     player.drag("bgm_Slider", {60, 0});
     EXPECT_FALSE(sound->muteBGM());
+    EXPECT_TRUE(sound->muteSFX());
     EXPECT_EQ(sound->volumeGlobalBGM(), music->value());
+    player.drag("sfx_Slider", {60, 0});
+    EXPECT_FALSE(sound->muteSFX());
+
+    ZorvaneApplication& application = *ZorvaneApplication::Instance();
+    touch("btn_CutIn");
+    touch("btn_Fx");
+    application.isCutIn = application.isFx = true;
+    application.LoadFxSetting();  // as after a restart
+    EXPECT_FALSE(application.isCutIn || application.isFx);
+}
+
+TEST_F(Hud, TheSpeedButtonShowsWhatIsChosen) {
+    play();
+    for (const char* face : {"Ingame_2x_Button_p", "Ingame_4x_Button_p"}) {
+        touch("Toggle_Speed");
+        EXPECT_EQ(player.find("Toggle_Speed/Effect")->get<engine::Sprite>()->name(), face);
+    }
 }
 
 TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
     play(INGAME_ATHLETIC);
     EXPECT_FALSE(player.shown("Toggle_Speed"));
+    for (int blow = 0; blow < 2; ++blow) hud().UpdateDamageStatus(someone()->info.charSn, 10);
+    EXPECT_EQ(player.textOf("DamageStatusListItem1/hpParent/labelDamage"), "20");
     const auto hasDealt = [](const Ref<engine::Object>& label) { return label->get<engine::Label>()->text() != "0"; };
     ASSERT_TRUE(player.waitFor([&] { return std::ranges::any_of(player.findAll("labelDamage"), hasDealt); }, 5));
     look("athletic");
@@ -208,7 +242,11 @@ TEST_F(Hud, AHeldPairExplainsItsShotAndTheRivalsTurnIsMarked) {
     const engine::Vec2 card = *player.placeOf(*player.find("BlockSlot_0/Card"));
     engine::touches().press(card, 0);
     player.seconds(0.7f);
-    EXPECT_NE(player.textOf("ZVInGameUISkillToolTip/description"), "");
+    const auto& board = turns().initParams.playingBlockManager->info.offenceBlockCtr;
+    const ZVInGameSkillDataStruct& skill =
+        *board.curBlockList[0]->info.charCtr->GetSkillInvoke(eCharacterSkillType::Power_Main)->tableData;
+    EXPECT_NE(player.textOf("ZVInGameUISkillToolTip/description").find(engine::toText(skill.StatAddPercent)),
+              std::string::npos);
     look("tool_tip");
     engine::touches().release(card, 0);
     player.frames(3);
@@ -249,13 +287,30 @@ TEST_F(Hud, ACardThatIsBeingDraggedLiesBelowPopups) {
 TEST_F(Hud, ASupporterCheersForAMoment) {
     const auto supporter = account().userData.teamInfoData.SupporterInfo = std::make_shared<FriendInfo>();
     supporter->mainCharacterID = 1010133;
+    supporter->name = "Mia";
     play();
     EXPECT_TRUE(player.shown("Supporter/Team1"));
     EXPECT_FALSE(player.shown("Supporter/Team2"));
-    touch("Toggle_Auto");
-    ASSERT_TRUE(player.waitFor([&] { return player.shown("Team1/TextBalloon"); }, 120));
-    EXPECT_NE(player.textOf("Team1/TextBalloon"), "");
+    for (const auto& [check, attacks, cheer] : {std::tuple(eTurnCheckType::Dodge, false, "Miss"),
+                                                {eTurnCheckType::PercectCatch, false, "Perfect"},
+                                                {eTurnCheckType::PassSteal, false, "Steal"},
+                                                {eTurnCheckType::Kill, false, "Out"},
+                                                {eTurnCheckType::Kill, true, "GetOut"}}) {
+        turns().SelectOffenceTeam(attacks);
+        turns().info.curTurnCheckType = check;
+        turns().DoActionTurnFinish();
+        EXPECT_EQ(player.textOf("Team1/TextBalloon"), GetUIText(engine::format("Supporter_Cheer_{0}", cheer)));
+    }
+    turns().Halt();
     look("cheer");
+    const std::vector<int>& help = home().info.supporterLeaderMainSkillIdList;
+    ASSERT_FALSE(help.empty());
+    const SkillPtr skill = ZVInGameSkillManager::ins()->GetSkillTableData(help.front());
+    match().DoActionGamePause(true);
+    const auto buffs = player.find("PopupGamePause/listView")->get<ListView>()->GetItemDatas();
+    EXPECT_EQ(static_cast<const InGameBuffItemData&>(*buffs.back()).description,
+              ZorvaneUtil::ParserSkillDesc(skill->DescriptionId, 1, "[5CFF2F]"));
+    match().DoActionGamePause(false);
     EXPECT_TRUE(player.waitFor([&] { return !player.shown("Team1/TextBalloon"); }, 2));
 }
 
@@ -267,6 +322,11 @@ TEST_F(Hud, TheDrawerListsABuffBelowItsCarrier) {
     player.drag("myTeamListView", {0, 200});
     EXPECT_NE(player.textOf("myTeamListView/buffLabel"), "");
     look("buffs");
+    for (const CharacterRef& carrier : home().info.insideCharCtrList)
+        for (const auto& buff : carrier->info.addSkillStatList) buff->SetTurnCount(1.5f);
+    hud().UpdateCharacterStatus();
+    player.frames(3);
+    EXPECT_EQ(player.textOf("myTeamListView/buffTurn"), "2") << "a turn that has begun still counts";
 }
 
 TEST_F(Hud, ABossWithoutACutInStillGivesTheCourtBack) {
@@ -324,6 +384,7 @@ TEST_F(Hud, TheStatusListIsRebuiltOnceOverTheSameRows) {
     const Ref<ListView> list = player.find("myTeamListView")->get<ListView>();
     const std::deque<ListView::Item> rows = list->GetItems();
     const ListItemDataPtr before = list->GetItemData(0);
+    give(someone(), 400, 1000);
     for (int i = 0; i < 3; ++i) hud().UpdateCharacterStatus();
     EXPECT_EQ(list->GetItemData(0), before);
     player.frames(1);
@@ -332,6 +393,7 @@ TEST_F(Hud, TheStatusListIsRebuiltOnceOverTheSameRows) {
     player.frames(3);
     EXPECT_EQ(list->GetItemData(0), after);
     EXPECT_EQ(list->GetItems(), rows);
+    EXPECT_EQ(player.textOf("myTeamListView/hpParent/label"), "400/1,000");
 }
 
 TEST_F(Hud, TheGaugeTakesAPressOnlyWhenItIsFull) {
@@ -382,11 +444,19 @@ TEST_F(Hud, BossMarksCountDownFireAndComeBackAfterAReset) {
     };
     reset();
     EXPECT_EQ(player.findAll("BossAiMarkTurn").size(), 2u);
+    give(guests().GetBossCharCtrList().front(), 900, 1000);
+    hud().UpdateBossInfo();
+    EXPECT_EQ(player.textOf("BossInfo/labelHp"), "[ff4400]900[ffffff]/1,000");
     hud().UpdateBossAIMarkHealth(nullptr);
     EXPECT_EQ(player.findAll("BossAiMarkHealth/FX_Skill").size(), 1u);
     hud().CheckBossAIMarkTurn();
     player.seconds(1.1f);
     EXPECT_EQ(player.textOf("BossAiMarkTurn/labelTurn"), "4");
+    turns().SelectOffenceTeam(true);
+    turns().info.curPlayingTurnCount = 2;
+    turns().DoActionTurnReady({});
+    player.seconds(0.3f);
+    EXPECT_EQ(player.textOf("BossAiMarkTurn/labelTurn"), "3");
     EXPECT_EQ(player.find("BossAiMarkTurn")->position().x, -120);
     player.find("BossAiMarkTurn")->get<BossAIMark>()->OnPress(true);
     picture("hud_boss");
@@ -439,6 +509,7 @@ TEST_F(Hud, ASeriesKeepsAutoPlayAndWakesWhenTheHandleIsDrawnThrough) {
     EXPECT_EQ(player.textOf("timeLabel") + player.textOf("meridiemLabel"), "12 : 05PM");
     EXPECT_EQ(player.textOf("batteryLevelLabel"), "");
     EXPECT_EQ(player.textOf("autoBattleCountLabel"), "1/5");
+    EXPECT_EQ(player.textOf("networkLabel"), "Wi-Fi");
     engine::device().profile.battery = 0.5f;
     player.seconds(1.1f);
     EXPECT_EQ(player.textOf("batteryLevelLabel"), "50%");
@@ -469,7 +540,9 @@ TEST_F(Hud, AutoPlayLetsGoOfTheBoardWhenItIsSwitchedOff) {
     ASSERT_TRUE(deal("ABACADA"));
     touch("Toggle_Auto");
     player.seconds(0.5f);
+    turns().info.reserveTeamPassSkill = true;
     touch("Toggle_Auto");
+    EXPECT_FALSE(turns().info.reserveTeamPassSkill);
     const auto& board = turns().initParams.playingBlockManager->info.offenceBlockCtr;
     EXPECT_FALSE(player.waitFor([&] { return board.isSelected; }, 6));
     touch("Toggle_Auto");
@@ -499,6 +572,14 @@ TEST_F(Hud, TheBarShowsTheRecordAndAsksBeforeItStopsASeries) {
     touch("PopupRepeatBattleInfo/btn_Confirm");
     EXPECT_FALSE(match().IsRepeatBattle());
     EXPECT_FALSE(player.shown("Button_RepeatBattleEnd"));
+}
+
+TEST_F(Hud, GivingUpEndsTheSeries) {
+    play();
+    beginSeries();
+    touch("Toggle_Pause");
+    touch("btn_GiveUp");
+    EXPECT_FALSE(match().IsRepeatBattle());
 }
 
 TEST_F(Hud, AStopNoticeThatOutlastsItsSeriesBeginsNoNewOne) {
