@@ -3,6 +3,7 @@
 #include "engine/base/json.h"
 #include "engine/widgets/label.h"
 #include "game/app/state/game_manager.h"
+#include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/lifecycle/hang_event_manager.h"
 #include "game/match/skills/zv_in_game_skill_invoke_object.h"
 #include "game/match/teams/blocks/sample_hand.h"
@@ -265,9 +266,11 @@ TEST_F(BlockBoardTest, ATurnRefillsEveryPlaceOnce) {
     EXPECT_FALSE(board().SpawnOffenceBlocks(2)[0]->is(Offence_Pass)) << "four that have merged are still four";
 }
 
-TEST_F(BlockBoardTest, AnArrowTellsHowItsElementFaresAgainstTheTarget) {
+TEST_F(BlockBoardTest, ACardShowsItsPlayerAndHowTheirElementFaresAgainstTheTarget) {
     inside[0]->info.playerType = eElementalType::PASSION;
     lay("A");
+    EXPECT_EQ(player.find(slot(0) + "/Card/MaskTexture/charIcon")->get<engine::Texture>()->name(),
+              inside[0]->info.charData->thumbResourceName);
     const CharacterRef target = guests().info.insideCharCtrList[0];
     for (const auto& [element, up, down] : {std::tuple(eElementalType::COURAGE, true, false),
                                             {eElementalType::FIGHTING, false, true},
@@ -277,6 +280,9 @@ TEST_F(BlockBoardTest, AnArrowTellsHowItsElementFaresAgainstTheTarget) {
         EXPECT_EQ(player.shown("charClassTypeIcon_Up"), up) << engine::enumName(element);
         EXPECT_EQ(player.shown("charClassTypeIcon_Down"), down) << engine::enumName(element);
     }
+    target->info.playerType = eElementalType::COURAGE;
+    lay("A");
+    EXPECT_TRUE(player.shown("charClassTypeIcon_Up")) << "a new card knows the target";
 }
 
 TEST_F(BlockBoardTest, TheChancesFollowTheCourtAndTheBoard) {

@@ -99,11 +99,13 @@ TEST_F(CharacterTest, ItemsAndAwakeningBringTheirStats) {
 
     own->ResetGame();
     const float plain = own->GetCharStatApplyValue(eCharacterStat::Attack);
+    const float health = own->GetCharStatApplyValue(eCharacterStat::Health);
     own->info.charData->refUCData->AwakenSlot = {1};
     own->info.charData->itemDataList = {worn};
     for (int replay = 0; replay < 2; ++replay) {
         own->ResetGame();
         EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::Attack), plain + 30) << "in every match once";
+        EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::Health), health + itemRow->MainStat[4]);
         EXPECT_EQ(own->GetCharStatApplyValue(eCharacterStat::LifeDrain), 7);
     }
 }
@@ -264,6 +266,10 @@ TEST_F(CharacterTest, TheBarDropsAtOnceWithATrailAndGrowsSlowly) {
     };
     EXPECT_GT(blueness(own), 0);
     EXPECT_LT(blueness(other), 0);
+    const engine::Object& plate = *own->view->hpBar->object().find("Plate");
+    EXPECT_EQ(plate.find("Level")->get<engine::Label>()->text(), std::to_string(own->info.charData->level));
+    EXPECT_EQ(plate.find("Attribute")->get<engine::Sprite>()->name(),
+              engine::format("Thumnail_Attribute{0}_JP", static_cast<int>(own->info.playerType)));
     setHealth(0.5f);
     own->view->DoAnimationUpdateHealthBar(true, 1, note("dropped"));
     pass(0.7f);
@@ -309,6 +315,18 @@ TEST_F(CharacterTest, TextsComeOneAfterTheOtherAndGoBackToTheirPools) {
         pass(untilNext);
     }
     EXPECT_EQ(textsOver(own), (Words{"5", "5"})) << "the second must not wait for the third, which would cover it";
+}
+
+TEST_F(CharacterTest, ACatchAndACriticalHitAreCalledOut) {
+    for (const auto& [reaction, word] : {std::pair{eCatcherActionType::Catch, "UIFX_Catch_Word"},
+                                         {eCatcherActionType::Normal, "UIFX_Critical_Word"}}) {
+        const DamagePtr blow = ZVInGameDamageStruct::MakeSecond(other, own, 1);
+        blow->isShootAttack = true;
+        blow->catcherActionType = reaction;
+        blow->isCritical = reaction == eCatcherActionType::Normal;
+        own->DoApplyDamage(blow);
+        EXPECT_TRUE(player.shown(word));
+    }
 }
 
 TEST_F(CharacterTest, ATextStandsBeforeAFigureThatIsLitInTheDark) {

@@ -171,6 +171,9 @@ TEST_F(MatchTest, InARaidTheBossIsMarkedAndADuoMustShareATeam) {
     EXPECT_EQ(turns().info.gamePlayTime, tables().GetGlobalData()->HardRaidGameTime);
     EXPECT_EQ(guests().info.charDataList[0]->rankType, eCharacterRankType::Boss);
     EXPECT_TRUE(isDuo(9));
+    const auto& characters = home().info.charCtrList;
+    EXPECT_EQ(characters[0]->info.doubleSkillCharCtrList, std::vector{characters[1]});
+    EXPECT_TRUE(characters[4]->info.doubleSkillCharCtrList.empty()) << "the partner plays in another team";
     account().userData.RaidGameTeam.JoinRaidTeam(1, {6, 7, 8, 9});
     account().userData.RaidGameTeam.JoinRaidTeam(2, {10});
     start(INGAME_RAID);

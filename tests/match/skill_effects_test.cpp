@@ -185,6 +185,10 @@ TEST_F(SkillEffects, TurnsOfOneClassCanBeTakenAway) {
     cast(Skill{.effect = Effect::TurnCancel, .stat = "BuffTurn", .value = {-2}});
     EXPECT_EQ(foes(Stat::Attack), 100);
     EXPECT_TRUE(foe()->HasLock(eAbilityLock::isNoUseBlock));
+
+    cast(slotOf({50213}));  // a turn more for the team's boosts
+    EXPECT_TRUE(player.shown("TextBuff"));
+    EXPECT_FALSE(player.shown("TextDebuff"));
 }
 
 TEST_F(SkillEffects, ATurnStackMultipliesAndIsUsedUp) {
@@ -240,11 +244,12 @@ TEST_F(SkillEffects, AConditionalPassiveSwitchesOnOnce) {
 }
 
 TEST_F(SkillEffects, ABombKeepsItsLinkForItsCarriersEnd) {
-    Skill blast = blow(100);
+    Skill blast = blow(0);
+    blast.value = {50, 100};
     blast.target = Foes;
     Skill bomb = state(Special::Boom, 3);
     bomb.links = {define(blast)};
-    cast(bomb);
+    cast(slotOf({define(bomb)}, 2));
     EXPECT_EQ(health(foe(1)), 1000);
     cast(blow(1000));
     player.seconds(2);

@@ -107,16 +107,19 @@ TEST_F(TeamBuffsTest, ARaidStrengthensTheBossAndOnlyTheTeamOnTheCourt) {
 
 TEST_F(TeamBuffsTest, AnAwayTicketBuffsThePlayerWithWhatItNamesInFull) {
     tables().SetTableJsonData(TABLEDATA::JAwayGameBuff,
-                              R"({"array": [{"Id": 1, "TargetSetId": 6, "StatType": "Defence"}]})");
+                              R"({"array": [{"Id": 1, "TargetSetId": 6, "StatType": "Health"}]})");
     AwayGameTicket& ticket = *account().userData.curAwayGameTicketData;
+    ticket.isBot = 0;
     ticket.goodBuffId = {1, 1};
     ticket.goodBuffValue = {20};
     ticket.badBuffId = {99, 1};
     ticket.badBuffValue = {-1, -5};
     lineUp(eInGameRule::INGAME_AWAYGAME);
     EXPECT_THAT(groups(home(), "_AwayGame_Buff"), testing::Each(2));
-    EXPECT_EQ(lastGroup(home().info.captainCharCtr).GetStatValue(eCharacterStat::Defence), -5);
+    EXPECT_EQ(lastGroup(home().info.captainCharCtr).GetStatValue(eCharacterStat::Health), -5);
+    EXPECT_EQ(lastGroup(home().info.captainCharCtr).GetStatValue(eCharacterStat::HealthMax), -5);
     EXPECT_THAT(groups(guests(), "_AwayGame_Buff"), testing::Each(0));
+    EXPECT_EQ(guests().info.teamName, "Host");
 }
 
 TEST_F(TeamBuffsTest, EventsOfTheWholeSideCountOnce) {

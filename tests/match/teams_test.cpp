@@ -147,6 +147,7 @@ TEST_F(TeamsTest, RelayLinesReplaceInOrderAndCarryTheirHealth) {
     EXPECT_EQ(serials(home().info.insideCharCtrList), (Serials{5, 2, 3, 4}));
     EXPECT_EQ(home().info.aliveCharCtrList.size(), 10u);
     EXPECT_EQ(home().info.jumperCharCtr, member(5));
+    EXPECT_EQ(home().info.captainCharCtr, member(1));
     EXPECT_EQ(member(3)->GetCharStatApplyValue(eCharacterStat::Health), 40);
 
     knockOut(4);

@@ -1,3 +1,4 @@
+#include "engine/base/json.h"
 #include "engine/device/device.h"
 #include "game/account/areas/zv_user_data_competition.h"
 #include "game/app/state/user_info.h"
@@ -187,6 +188,16 @@ TEST_F(Turns, PassesKeepTheBallAndCountUpToTheLimit) {
     EXPECT_EQ(play().curDamageInfo->ofnBlockAddDamagePercent, 0) << "the rivals had no part in the player's timing";
 }
 
+TEST_F(Turns, AccuratePassersLoseNoPassToClumsyRivals) {
+    JGameFormulaData rules = *tables().GetGameFormulaData();
+    rules.PassBasePer = rules.PassMin = 0;
+    tables().SetTableJsonData(TABLEDATA::JGameFormula, R"({"array":[)" + engine::toJson(rules) + "]}");
+    begin(eTeamType::Team_Left);
+    for (const CharacterRef& passer : home().info.charCtrList)
+        passer->AddCharUpdateStat(eCharacterStat::PassSuccess, 200, 0);
+    EXPECT_EQ(attack(Offence::Pass).check, Check::Pass);
+}
+
 TEST_F(Turns, AnEnemysPassCountsOnceHoweverManyThePlayerMergedBefore) {
     begin(eTeamType::Team_Right);
     lock(home().info.insideCharCtrList[0], eAbilityLock::isCantSteal);
@@ -214,10 +225,18 @@ TEST_F(Turns, AGhostTakesAPassThatHasNoReceiverAndLeavesAfterwards) {
 TEST_F(Turns, AStolenPassGoesToTheOtherSide) {
     begin(eTeamType::Team_Left);
     guests().info.insideCharCtrList[0]->AddCharUpdateStat(eCharacterStat::StealProb, 10000, 0);
+    CharacterRef nearest;
+    HangEventManager::Receive("OnTurnOffenceActionStart", log.get(), [&](const HangEventSendStruct&) {
+        const engine::Vec3 goal = play().curDefCharCtr->object().worldPosition();
+        nearest = std::ranges::min(guests().info.insideCharCtrList, {}, [&](const CharacterRef& one) {
+            return (one->object().worldPosition() - goal).length();
+        });
+    });
     // Even then some arrive.
     while (log->turns.size() < 20 && attack(Offence::Pass).check == Check::Pass) ASSERT_TRUE(choiceOpens());
     const TurnLog::Turn stolen = log->turns.back();
     ASSERT_EQ(stolen.check, Check::PassSteal);
+    EXPECT_EQ(stolen.target, nearest);
     ASSERT_TRUE(comesTo(Status::WaitingControl));
     EXPECT_EQ(play().ofnTeamCtr.get(), &guests());
     EXPECT_EQ(play().curHasBallCharCtr(), stolen.target);

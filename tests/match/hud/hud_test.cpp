@@ -121,9 +121,11 @@ TEST_F(Hud, EachRuleOpensWithItsBanner) {
 }
 
 TEST_F(Hud, FitsEveryScreen) {
+    account().storyData.SetStoryStageClearStar(account().storyData.curStoryStageData, {0, 0, 1});
     for (const engine::Vec2 size : {engine::Vec2{1560, 720}, engine::Vec2{1280, 960}}) {
         engine::world().part<engine::Screen>().setSize(size.x, size.y);
         play();
+        EXPECT_EQ(player.textOf("(Parent)Right/title"), guests().info.teamName);
         EXPECT_TRUE(player.waitFor([&] { return player.textOf("LabelTime") == "9:57"; }, 20));
         hud().SetTeamCharCount(2, 12);
         player.seconds(0.5f);
@@ -131,6 +133,7 @@ TEST_F(Hud, FitsEveryScreen) {
         touch("Toggle_Pause");
         look(engine::format("pause_{0}x{1}", size.x, size.y));
         EXPECT_EQ(player.textOf("Star1/subValue"), "") << "the match is not won yet";
+        EXPECT_TRUE(player.shown("Star3/fg"));
         touch("btnClose");
         EXPECT_FALSE(match().info.isGamePause);
     }
@@ -202,8 +205,11 @@ TEST_F(Hud, TheSpeedButtonShowsWhatIsChosen) {
 TEST_F(Hud, AnAthleticMatchRunsOnBehindItsPauseAndCountsDamage) {
     play(INGAME_ATHLETIC);
     EXPECT_FALSE(player.shown("Toggle_Speed"));
+    EXPECT_TRUE(player.textOf("AthleticInfo/labelHp").starts_with("[ff4400]0[ffffff]/"));
     for (int blow = 0; blow < 2; ++blow) hud().UpdateDamageStatus(someone()->info.charSn, 10);
+    hud().UpdateDamageStatus(home().info.insideCharCtrList[1]->info.charSn, 60);
     EXPECT_EQ(player.textOf("DamageStatusListItem1/hpParent/labelDamage"), "20");
+    EXPECT_EQ(player.textOf("DamageStatusListItem1/hpParent/labelPercent"), "25%");
     const auto hasDealt = [](const Ref<engine::Object>& label) { return label->get<engine::Label>()->text() != "0"; };
     ASSERT_TRUE(player.waitFor([&] { return std::ranges::any_of(player.findAll("labelDamage"), hasDealt); }, 5));
     look("athletic");
@@ -255,6 +261,18 @@ TEST_F(Hud, AHeldPairExplainsItsShotAndTheRivalsTurnIsMarked) {
     touch("BlockSlot_1/Card");
     ASSERT_TRUE(player.waitFor([&] { return player.shown("DefenceGrid"); }));
     look("rivals_turn");
+}
+
+TEST_F(Hud, InAFriendlyMatchTheThrowGoesToWhomThePlayerHasMarked) {
+    play(INGAME_FRIENDBATTLE);
+    ASSERT_TRUE(deal("ABCD"));
+    const auto& rivals = guests().info.insideCharCtrList;
+    for (const CharacterRef& rival : rivals) rival->info.playerType = eElementalType::COURAGE;
+    rivals.back()->info.playerType = eElementalType::FIGHTING;  // auto play would rather have another
+    home().info.insideCharCtrList[0]->info.playerType = eElementalType::PASSION;
+    rivals.back()->OnClick();
+    touch("BlockSlot_0/Card");
+    EXPECT_EQ(turns().info.curDefCharCtr, rivals.back());
 }
 
 TEST_F(Hud, TheExplanationOfACardEndsWhenItMergesUnderTheFinger) {
@@ -373,6 +391,7 @@ TEST_F(Hud, ARelayPauseShowsTheSquadAndLeavesItsRecords) {
     leader->m_Hp = 7;
     touch("Toggle_Pause");
     EXPECT_TRUE(player.shown("PlayerThumbnail_Relay_3_2"));
+    EXPECT_EQ(player.find("PlayerThumbnail_Relay_0_0/m_HPView/m_HP_Progress")->get<engine::Progress>()->value(), 1);
     EXPECT_EQ(leader->m_Hp, 7);
     look("pause_relay");
 }
@@ -541,8 +560,10 @@ TEST_F(Hud, AutoPlayLetsGoOfTheBoardWhenItIsSwitchedOff) {
     touch("Toggle_Auto");
     player.seconds(0.5f);
     turns().info.reserveTeamPassSkill = true;
+    hud().UITeamPassSkillGaugeSkillObject()->UpdateView();
+    EXPECT_TRUE(player.shown("ReservationCover"));
     touch("Toggle_Auto");
-    EXPECT_FALSE(turns().info.reserveTeamPassSkill);
+    EXPECT_FALSE(turns().info.reserveTeamPassSkill || player.shown("ReservationCover"));
     const auto& board = turns().initParams.playingBlockManager->info.offenceBlockCtr;
     EXPECT_FALSE(player.waitFor([&] { return board.isSelected; }, 6));
     touch("Toggle_Auto");
