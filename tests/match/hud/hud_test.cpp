@@ -263,16 +263,24 @@ TEST_F(Hud, AHeldPairExplainsItsShotAndTheRivalsTurnIsMarked) {
     look("rivals_turn");
 }
 
-TEST_F(Hud, InAFriendlyMatchTheThrowGoesToWhomThePlayerHasMarked) {
-    play(INGAME_FRIENDBATTLE);
-    ASSERT_TRUE(deal("ABCD"));
-    const auto& rivals = guests().info.insideCharCtrList;
-    for (const CharacterRef& rival : rivals) rival->info.playerType = eElementalType::COURAGE;
-    rivals.back()->info.playerType = eElementalType::FIGHTING;  // auto play would rather have another
-    home().info.insideCharCtrList[0]->info.playerType = eElementalType::PASSION;
-    rivals.back()->OnClick();
-    touch("BlockSlot_0/Card");
-    EXPECT_EQ(turns().info.curDefCharCtr, rivals.back());
+// Auto play looks for the element that the thrower beats.
+TEST_F(Hud, InAFriendlyMatchTheThrowGoesToWhomThePlayerMarksOrWhoProvokesAutoPlay) {
+    for (const bool provokes : {false, true}) {
+        play(INGAME_FRIENDBATTLE);
+        ASSERT_TRUE(deal("ABCD"));
+        for (const CharacterRef& rival : guests().info.insideCharCtrList)
+            rival->info.playerType = eElementalType::COURAGE;
+        someone()->info.playerType = eElementalType::PASSION;
+        const CharacterRef target = guests().info.insideCharCtrList.back();
+        target->info.playerType = eElementalType::FIGHTING;
+        turns().debugSwitch.isAutoPlay = provokes;
+        if (provokes)
+            guests().info.enemyTargetingForceCharCtrList = {target};
+        else
+            target->OnClick();
+        touch("BlockSlot_0/Card");
+        EXPECT_EQ(turns().info.curDefCharCtr, target) << provokes;
+    }
 }
 
 TEST_F(Hud, TheExplanationOfACardEndsWhenItMergesUnderTheFinger) {
