@@ -110,6 +110,7 @@ void LeagueWindow::OnDayChange() {
 
 void LeagueWindow::forgetVisit() {
     m_TargetDataList.reset();
+    m_RecordScrollView.Clear();
     m_checkMainLeagueInfo = m_isBattleStart = false;
     rewardType.clear();
 }

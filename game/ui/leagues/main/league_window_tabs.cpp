@@ -127,10 +127,10 @@ void LeagueWindow::openBattle(int64_t targetSn, const ResMainLeagueBattleIn& rep
 }
 
 void LeagueWindow::UpdateRecordView() {
+    m_SeasonRecord->UpdateView();
     RequestMainLeagueHistory(bound(this, [this](const ResMainLeagueHistory* reply) {
         if (!reply) return;
         m_RecordScrollView.Show<RecordListItem>("RecordListItem", reply->mainLeagueHistories, UpdateHistoryView);
-        m_SeasonRecord->UpdateView();
     }));
 }
 

@@ -121,6 +121,8 @@ void CUIListView::measure() {
 }
 
 void CUIListView::Clear() {
+    // Whether there is nothing to list shows when it is filled again.
+    if (const Ref<ListFrame> frame = m_ItemList ? m_ItemList->get<ListFrame>() : nullptr) frame->tellEmptiness(false);
     m_rowTemplate.clear();
     for (CListViewItem& slot : std::exchange(m_listItem, {})) {
         if (OnDestoryItem)
