@@ -141,6 +141,15 @@ TEST_F(GrowthTest, WhoeverIsSoldFromTheListLeavesTheChoice) {
     EXPECT_TRUE(chosen().empty());
 }
 
+// Each card of a full row lies over the right part of the one before.
+TEST_F(GrowthTest, AFullRowOfMaterialsShowsTheirLevels) {
+    const Ref<engine::Object> card = engine::instantiate("PlayerThumbnailSmall");
+    const Ref<engine::Object> level = card->find("Level");
+    setText(level->get<engine::Label>(), "Lv.60");
+    const float left = boundsBelow(*card->find("thumbnailEdge"), *card).x;
+    EXPECT_LE(boundsBelow(*level, *card).right() - left, PlayerWindow_LevelUp::sourceSpacing(10));
+}
+
 TEST_F(GrowthTest, TheAutomaticChoiceTakesTheLeastValuableOfTheOwnElementFirst) {
     enter();
     const UserCharacterPtr locked = owned(kMilo, 1);
