@@ -64,7 +64,6 @@ void ScrollView_Equip::UpdateEquipList(CUIListView::Scroll scroll) {
     const zvUserData& user = account().userData;
     const UserEquipments& owned = user.GetUserEquipmentItemList();
     setText(m_lblItemCount, engine::format("{0}/{1}", owned.size(), user.teamInfoData.CurrentInventorySlot));
-    show(m_Empty, owned.empty());
     if (owned.empty()) curEquipData.reset();
 
     _ListView.Show<EquipThumbnail>("EquipThumbnail", inStripOrder(owned, _ePARTS, m_Filter, m_sort),

@@ -40,7 +40,7 @@ private:
 
 // The player's equipment, by part. It tells which piece is tapped.
 class ScrollView_Equip : public OwnedStrip {
-    FIELDS(ScrollView_Equip, OwnedStrip, m_Tabs, m_Empty)
+    FIELDS(ScrollView_Equip, OwnedStrip, m_Tabs)
 public:
     // Without an action the one before stays.
     void SetData(PARTS part, engine::Action<UserEquipmentPtr> changed);
@@ -65,7 +65,6 @@ private:
     void OnClickExpand() override;
 
     std::vector<engine::Ref<ScrollView_Equip_Tab>> m_Tabs;
-    engine::Ref<engine::Object> m_Empty;
 
     PARTS _ePARTS = PARTS::NONE;
     EquipFilterInfo m_Filter;
