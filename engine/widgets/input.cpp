@@ -133,7 +133,9 @@ void Input::disabled() { leave(); }
 
 void Input::clicked(Touch& touch) {
     if (!isEnabled()) return;
-    select();
+    const float seen = m_scrolled;
+    select();  // which goes to the end of the text
+    m_scrolled = seen;
     const Vec2 corner = textCorner(), point = pointOn(object(), touch.position);
     const float line = text().size().y / static_cast<float>(text().lineCount());
     const auto distance = [&](size_t character) {

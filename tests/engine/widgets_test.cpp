@@ -234,6 +234,16 @@ TEST_F(WidgetsTest, AnInputsHandlerMayChangeItAndHearsOfThat) {
     EXPECT_LT(rounds, 1000);
 }
 
+TEST_F(WidgetsTest, AnInputThatIsLeftShowsWhereItsTextBegins) {
+    const Ref<Input> input = make(R"({"Input": {}})")->get<Input>();
+    input->select();
+    type(std::string(100, 'x'));
+    press({"Escape"});
+    click(-150);
+    type("a");
+    EXPECT_EQ(input->value().front(), 'a');
+}
+
 TEST_F(WidgetsTest, HidingAnInputEndsTheTyping) {
     const Ref<Input> input = make(R"({"Input": {"manyLines": true}})")->get<Input>();
     int submits = 0;
