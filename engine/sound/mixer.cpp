@@ -68,7 +68,7 @@ void Mixer::step(float seconds) {
 std::vector<std::string> Mixer::heard() const {
     std::vector<std::string> names;
     for (const Voice& voice : m_voices)
-        if (voice.delay <= 0) names.push_back(voice.clip->name());
+        if (voice.delay <= 0 && loudness(voice) > 0) names.push_back(voice.clip->name());
     return names;
 }
 

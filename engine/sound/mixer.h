@@ -40,7 +40,7 @@ public:
     void step(float seconds);
     // All at once, while nobody sees the program.
     void pause(bool paused);
-    // The clips under way, the oldest first.
+    // The clips under way, the oldest first, but for those without any volume.
     std::vector<std::string> heard() const;
 
 private:

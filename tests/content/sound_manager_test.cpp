@@ -94,6 +94,22 @@ TEST_F(SoundTest, SettingsAreKept) {
     EXPECT_TRUE(sound->muteSFX());
 }
 
+TEST_F(SoundTest, SettingsAreHeardAtOnce) {
+    sound->PlayBGM(3, 1, 0, false);
+    step(0.1f);
+    sound->SetVolumeGlobalBGM(0);
+    sound->SetVolumeGlobalSFX(0);
+    sound->PlayUISound("click");
+    step(0.2f);
+    EXPECT_EQ(heard(), Names{});
+    sound->SetVolumeGlobalSFX(0.5f);
+    sound->SetVolumeGlobalBGM(0.5f);
+    sound->SetMuteSFX(true);
+    sound->PlayUISound("click");
+    step(0.1f);
+    EXPECT_EQ(heard(), Names{"Lobby"});
+}
+
 TEST_F(SoundTest, AnEffectStartsOnceInATenthOfASecond) {
     sound->PlayUISound("click");
     step(0.08f);
