@@ -49,10 +49,17 @@ TEST(Lobby, RepliesOfALoginTellWhatItShows) {
     user.missionData.SetMission(
         reply<ResAchievementList>(R"({"achieveList":[{"groupId":1,"count":4,"rewardGradeId":0}]})").achieveList);
     EXPECT_FALSE(user.missionData.isNewIcon());
-    InformGameServerDataEventHandler().HandleEvent(
-        eventOf(EventCode::InformUpdateMissionList,
-                R"({"updateList":[{"missionType":1,"missionId":1002,"count":3,"rewardCompleted":0}]})"));
-    EXPECT_TRUE(user.missionData.isNewIcon());
+    using enum EventCode;
+    const std::tuple<EventCode, const char*, bool> events[] = {
+        {InformUpdateAchievementList, R"({"updateList":[{"groupId":1,"count":5,"rewardGradeId":0}]})", true},
+        {InformUpdateAchievementList, R"({"updateList":[{"groupId":1,"count":5,"rewardGradeId":1}]})", false},
+        {InformUpdateMissionList,
+         R"({"updateList":[{"missionType":1,"missionId":1002,"count":3,"rewardCompleted":0}]})", true},
+        {InformMissionList, R"({"missionList":[{"missionType":1,"missionId":1003,"count":0}]})", false}};
+    for (const auto& [code, body, isNew] : events) {
+        InformGameServerDataEventHandler().HandleEvent(eventOf(code, body));
+        EXPECT_EQ(user.missionData.isNewIcon(), isNew) << body;
+    }
 
     const auto collection = reply<ResCollectionList>(
         R"({"teamCollectionList":[{"teamId":1,"collectionStar":2,"reward":0}],

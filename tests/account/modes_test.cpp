@@ -235,9 +235,10 @@ TEST_F(Modes, PresetsTellWhereAnItemIsUsed) {
     EXPECT_EQ(presets.GetPresetInfo(0, 1)->armorSn, 9);
     EXPECT_TRUE(presets.IsPresetSlotLock(5, 1));
     presets.UpdatePresetTabName(0, "Best");
-    presets.UpdatePresetSlotName(0, 3, "Third");
+    presets.UpdatePresetSlotName(0, 2, "Second");
     EXPECT_EQ(presets.GetPresetTabName(0), "Best");
-    EXPECT_EQ(presets.GetPresetInfo(0, 3)->slotName, "Third");
+    EXPECT_EQ(presets.GetPresetInfo(0, 2)->slotName, "Second");
+    EXPECT_EQ(presets.GetPresetInfo(1, 2)->slotName, "");
     EXPECT_EQ(presets.GetPresetTabName(7), "");
 }
 

@@ -208,6 +208,9 @@ TEST_F(GuideTest, AQuestChangesOnlyAtItsStep) {
     EXPECT_EQ(quests.GetData()->front().currentStep, 1);
     EXPECT_TRUE(quests.UpdateList({{1, 1, 9}}).empty());
     EXPECT_EQ(quests.GetData()->front().currentCount, 9);
+    quests.GoOnFrom({.QuestId = 1, .Step = 1});
+    EXPECT_EQ(quests.GetData()->front().currentStep, 2);
+    EXPECT_EQ(quests.GetData()->front().currentCount, 0);
 }
 
 TEST_F(AreaTest, AJobIsDoneWhenItsTimeIsOver) {

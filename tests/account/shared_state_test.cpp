@@ -193,6 +193,13 @@ TEST_F(PassTest, MarksShowWhatCanBeClaimed) {
     EXPECT_FALSE(game.IsGoldenPassMissionReward());
 }
 
+TEST_F(StateTest, AChosenPresentIsNotAnnouncedAgain) {
+    game.ChoiceAttendanceInfo = {{.attendanceId = 1}, {.attendanceId = 2, .lastRewardId = 5}};
+    EXPECT_TRUE(game.IsChoiceAttendanceReward());
+    game.UpdateChoiceAttendanceData({.attendanceId = 1, .lastRewardId = 4});
+    EXPECT_FALSE(game.IsChoiceAttendanceReward());
+}
+
 TEST_F(StateTest, MailExpiresAndGoesWithItsAccount) {
     UserPost post;
     std::vector<UserPost> posts;
@@ -301,6 +308,7 @@ struct OfferTest : StateTest {
 TEST_F(OfferTest, AnAchievementPutsAPackageOnSaleForAWhile) {
     EXPECT_EQ(after(11, 1), 0u);  // no achievement has that number
     EXPECT_EQ(after(10, 1), 1u);
+    EXPECT_EQ(after(10, 4), 1u);
     EXPECT_EQ(after(10, 3), 2u);
     EXPECT_EQ(after(10, 3), 2u);
     const auto package = offers.GetTimePackageList()[0];

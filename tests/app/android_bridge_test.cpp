@@ -99,6 +99,8 @@ TEST_F(PhoneTest, RemindsPlayersWhoLeftOfTheirStamina) {
 
 TEST_F(PhoneTest, StartsWithTheServersAndTopicsOfItsBuild) {
     device.profile.language = engine::Language::ChineseSimplified;
+    game->DataInit();
+    EXPECT_EQ(device.services.push.topics(), std::set<std::string>{"/topics/zorvaneM_ENG"});
     device.settings.setInt("PUSHABLE_SETTING_NIGHT", 1);
     game->DataInit();
     EXPECT_TRUE(game->isBattleTestEnable);

@@ -132,6 +132,12 @@ TEST_F(ScenesTest, AWindowBringsTheLobbysMusicBack) {
     reachLogin();
     ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
     watchUntil([&] { return inScene("OutGame"); });
+    SoundManager::ins()->PlayUISoundLoop("UIFX_Gauge_Loop");
+    const auto hearsGauge = [] { return std::ranges::count(engine::mixer().heard(), "SE_Gauge") > 0; };
+    EXPECT_TRUE(player.waitFor(hearsGauge));
+    ZorvaneScene::ChangeScene(ZorvaneScene::SceneName_OutGame);
+    EXPECT_FALSE(hearsGauge());
+    watchUntil([&] { return inScene("OutGame"); });
     ZorvaneScene::DoActionSceneBGM_Battle(5);
     watchUntil([] { return SoundManager::ins()->PlayingBGMName() == "BGM_Boss"; });
     windows().PushWindow(EWINDOW_NAME::ShopWindow);

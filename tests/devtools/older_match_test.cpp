@@ -151,6 +151,13 @@ TEST_F(OlderMatchScene, ABarWithoutAMaximumIsEmpty) {
     EXPECT_EQ(bar->scale().x, 0);
 }
 
+TEST_F(OlderMatchScene, AutoPlayIsSwitchedOnThenFasterThenOff) {
+    for (const float speed : {1.f, 2.f, 1.f}) {
+        stage().mgrView->OnToggleAutoPlay();
+        EXPECT_EQ(world().time().scale, speed);
+    }
+}
+
 TEST_F(OlderMatchScene, AGaugeWithoutATimeIsEmpty) {
     const auto clocks = stage().TimeSystem;
     ASSERT_TRUE(readJson(R"({"initLimitTime": 0})", classOf<TimeSystemController>(), clocks.get()));

@@ -112,12 +112,13 @@ TEST(ChatPeer, ConnectsAgainAfterALoss) {
     ChatHub hub(rules());
     User ann(hub, 1, "ann", "ann!");
     ann.frames();
-    ann.peer->Subscribe({"club"});
-    EXPECT_EQ(ann.frames(), Lines{"not in club"});
+    ann.peer->Subscribe({"club", "notice"});
+    EXPECT_EQ(ann.frames(), (Lines{"not in club", "in notice"}));
 
     ann.line->drop();
     ann.line->refusesConnections = true;
     EXPECT_EQ(ann.frames(), Lines{"disconnected"});
+    EXPECT_FALSE(ann.peer->FindChannel("notice"));
     EXPECT_TRUE(ann.peer->Connect("id", "1.0", "ann", "ann!"));
     EXPECT_EQ(ann.frames(), Lines{"disconnected"});
     ann.line->refusesConnections = false;

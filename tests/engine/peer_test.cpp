@@ -151,7 +151,7 @@ TEST_F(TcpPeer, SurvivesAServerThatIsGone) {
     ASSERT_TRUE(untilHeard("EncryptionEstablished"));
     const std::string address = "127.0.0.1:" + std::to_string(server->port());
     server.emplace(settings, *this);
-    for (int i = 0; i < 3; ++i) client.send({{2, i}});
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(client.send({{2, i}}));
     ASSERT_TRUE(until([&] { return client.heard.size() == 3; }));
 
     client.heard.clear();

@@ -424,6 +424,12 @@ TEST_F(ScrollTest, ADraggedItemFollowsOneFingerThroughItsSteps) {
     touches().release(pixel({200, 0}));
     frames(1);
     EXPECT_EQ(card->steps, "start end start end ");
+
+    touches().press(pixel({90, 0}));
+    touches().move(pixel({110, 0}));
+    frames(1);
+    hide(card);
+    EXPECT_EQ(card->steps, "start end start end start end ");
 }
 
 TEST_F(ScrollTest, ADragItemMindsItsRestriction) {

@@ -295,6 +295,9 @@ TEST_F(WorldTest, PlacesAndAnglesFollowTheParents) {
     child->setParent(nullptr, Keep::World);
     EXPECT_NEAR(child->position().x, 5, 1e-4);
     EXPECT_NEAR(child->scale().x, 2, 1e-4);
+    parent->setActive(false);
+    child->setParent(parent, Keep::Local);
+    EXPECT_FALSE(child->activeInScene());
 }
 
 TEST_F(WorldTest, AChildThatLeavesInItsHookCostsItsSiblingsNothing) {

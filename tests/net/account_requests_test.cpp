@@ -33,7 +33,8 @@ TEST_F(AccountRequests, Mail) {
          "901 {postSnList:[1,2]}", "'delPostList':[1,2]," + bundle, "!- | - | 901 0",
          [&] {
              return rewarded() && game().Posts().empty() && game().PostCount == 5 &&
-                    game().PostHistory[0].postSn == 1 && game().PostHistory[0].status == 1;
+                    game().PostHistory[0].postSn == 1 && game().PostHistory[0].status == 1 &&
+                    game().PostHistory[0].updateTime != 0;
          }},
     });
 }
@@ -162,8 +163,9 @@ TEST_F(AccountRequests, Friends) {
              account().friendData.targetTeamInfoData.userSn = 5;
              RequestFriendlyBattleEnd(BattleResult::DRAW, hear);
          },
-         "1515 {friendCode:" + GameCommon::GetFriendCode(5) + ",battleResult:3}", "'HeartCount':4",
-         "!called | called | called", [&] { return account().friendData.friendMatchHeartCount == 4; }},
+         "1515 {friendCode:" + GameCommon::GetFriendCode(5) + ",battleResult:3}", "'HeartCount':4,'IsReceivable':true",
+         "!called | called | called",
+         [&] { return account().friendData.friendMatchHeartCount == 4 && account().friendData.isfriendReceivable; }},
         {[&] { RequestFriendlyBattleReward(hear); }, "1516", "'any':1", "!none | none | *"},
         {[&] { RequestChatChannelInfo(hear); }, "210", "'any':1", "!502 none | 0 * | 0 *"},
     });

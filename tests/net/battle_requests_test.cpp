@@ -241,8 +241,12 @@ TEST_F(BattleRequests, Leagues) {
         {[&] { RequestMainLeagueDefenceTeamLoad(hear); }, "4001", "'placeNo1':2,'leaderSn':2",
          "!502 4001 none | 0 4001 none | 0 4001 *", [&] { return owned().GetLeagueTeamInfo()->LeaderSn == 2; }},
         {[&] { RequestMainLeagueBatleIn(8, hear); }, "4002 {targetSn:8}", "'any':1", "502 * | 0 none | 0 *"},
-        {[&] { RequestMainLeagueBatleStart(2, 8, true, hear); }, "4003 {selectTeamNo:2,targetSn:8,autoMode:true}",
-         "'any':1", "!- | - | *", [&] { return isRule(eInGameRule::INGAME_MAINLEAGUE); }},
+        {[&] {
+             steps::header().SupporterInfo = std::make_shared<FriendInfo>();
+             RequestMainLeagueBatleStart(2, 8, true, hear);
+         },
+         "4003 {selectTeamNo:2,targetSn:8,autoMode:true}", "'any':1", "!- | - | *",
+         [&] { return isRule(eInGameRule::INGAME_MAINLEAGUE) && steps::header().SupporterInfo->lastSupportTime != 0; }},
         {[&] { RequestMainLeagueBattleEnd(kWin, 8, true, kPasses, hear); },
          "4004 {battleResult:1,battleCount:[0,0,0,0,3,0],targetSn:8,autoMode:true}", "'any':1",
          "502 4004 body | 0 4004 '' | 0 4004 body"},

@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "game/account/areas/user_data_quest.h"
 #include "game/app/state/user_info.h"
+#include "game/app/state/zorvane_time_manager.h"
 #include "game/net/connection/server_events.h"
 #include "game/net/connection/view_controller.h"
 #include "game/tables/zv_table_json_data.h"
@@ -88,6 +89,10 @@ TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
     connect();
     application->SetUserKey("key");
     application->SetUserAccountType(AccountType::DEVELOPER);
+    answer = [](Protocol protocol, const std::string& body) {
+        const std::string time = R"({"serverNowTime":)" + std::to_string(engine::moment(2031, 1, 1).count) + "}";
+        return responseOf(protocol, ResponseResult::OK, protocol == Protocol::PlugLogIn ? time : body);
+    };
     server->lost = 1;
     ask(Protocol::MissionReward, "under way");
     server->drop(StatusCode::TimeoutDisconnect);
@@ -102,7 +107,9 @@ TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
     frames(20);
     ASSERT_EQ(sent.size(), 4u);
     EXPECT_TRUE(sent[0].starts_with("207 {")) << sent[0];
-    EXPECT_TRUE(sent[0].find("\"userKey\":\"key\"") != std::string::npos);
+    for (const char* told : {"\"userKey\":\"key\"", "\"accountType\":1"})
+        EXPECT_NE(sent[0].find(told), std::string::npos) << sent[0];
+    EXPECT_EQ(engine::calendar(serverNow()).year, 2031) << "the device's clock may have been set meanwhile";
     sent.erase(sent.begin());
     EXPECT_EQ(sent, (Lines{"1301 first", "400 second", "1301 third"}));
     // What the lost connection carried stays unanswered, and nobody else's answer goes there.

@@ -249,7 +249,13 @@ TEST_F(LobbyTest, TwoBannersMakeARingOfFourThatRestsWhileItIsHeld) {
         const auto dots = player.find("m_Grid")->allBelow<engine::Sprite>();
         return std::ranges::find(dots, "Shop_TopBanner_Select_On_JP", &engine::Sprite::name) - dots.begin();
     };
-    EXPECT_EQ(lobby->allBelow<BannerItem>().size(), 4u);
+    std::string led;
+    lobby->getBelow<LobbyBanners>()->ACT_CLICK = [&](const JLobbyBanner& row) { led += std::to_string(row.Id) + " "; };
+    for (const auto& item : lobby->allBelow<BannerItem>()) {
+        const auto button = item->object().getBelow<engine::Button>();
+        button->onClick(*button);
+    }
+    EXPECT_EQ(led, "1 2 1 2 ");
     player.seconds(2);
     for (const int dot : {0, 1, 0, 1}) {
         EXPECT_EQ(lit(), dot);

@@ -351,8 +351,10 @@ TEST_F(WindowsTest, TheStackComesBackAfterAMatch) {
     const auto tower = windows().PushWindow<TestWindow>(TowerWindow);
     const auto inside = windows().PushWindow(CommonBase);
     const auto bag = open(ePopup::PopupBag);
+    const int drawnBefore = bag->refreshed;
     goThroughAMatch();
     ASSERT_TRUE(tower && lobby && bag);
+    EXPECT_GT(bag->refreshed, drawnBefore) << "the match may have changed what it shows";
     EXPECT_FALSE(inside);
     EXPECT_TRUE(tower->mainWindowParent->activeInScene()) << "what was open inside it is gone";
     EXPECT_TRUE(bag->object().activeInScene());

@@ -6,6 +6,7 @@
 #include "game/account/areas/zv_user_data_story.h"
 #include "game/account/models/user_invitation_info_data.h"
 #include "game/account/zv_user_data.h"
+#include "game/app/common/products.h"
 #include "game/app/state/user_info.h"
 #include "game/app/state/zorvane_time_manager.h"
 #include "game/net/protocol/friend_records.h"
@@ -301,6 +302,34 @@ TEST_F(Entry, AnAwayGameShowsItsTicketAndNeedsNoRoomForAnother) {
     touch("m_BtnAwayGameStart");
     EXPECT_TRUE(player.shown("\"" + GetUIText("SERVER_ERROR_0902") + "\""));
     tables().LoadTable(TABLEDATA::JAwayGameBuff, false);
+}
+
+TEST_F(Entry, AFullBagOffersMoreRoomAsLongAsSomeCanBeBought) {
+    const Row<JGlobalDataData> rules = tables().GetGlobalData();
+    const auto offers = [&](void (WindowManager::*tell)()) {
+        windows().CloseAllPopup(true);
+        (windows().*tell)();
+        return player.shown("m_btnYes");
+    };
+    struct Case {
+        void (WindowManager::*tell)();
+        int& expansions;
+        int most;
+    };
+    for (const Case& c : {Case{&WindowManager::ShowNotEnoughCharSlotMessagePopup, header().characterSlotExpandCount,
+                               rules->MaxCharSlotExpandCount},
+                          Case{&WindowManager::ShowNotEnoughEquipSlotMessagePopup, header().inventorySlotExpandCount,
+                               rules->MaxEquipSlotExpandCount},
+                          Case{&WindowManager::ShowNotEnoughTicketSlotMessagePopup, header().ticketSlotExpandCount,
+                               rules->MaxAwayGameSlotExpandCount}}) {
+        EXPECT_TRUE(offers(c.tell)) << c.most;
+        c.expansions = c.most;
+        EXPECT_FALSE(offers(c.tell)) << c.most;
+    }
+    windows().CloseAllPopup(true);
+    header().CurrentInvitationSlot = 0;
+    EXPECT_TRUE(IsFullInvitationTicketInventory());
+    EXPECT_TRUE(player.shown("\"Open the bag\""));
 }
 
 TEST_F(Entry, TheArrowsOfASideStoryLeadThroughItsDifficulties) {

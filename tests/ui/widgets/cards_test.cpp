@@ -42,6 +42,10 @@ TEST_F(Cards, ACharacterShowsWhatItIsAndTheLaterPictureStays) {
     hide(card);
     card->UpdateView(nori);
     EXPECT_EQ(card->characterInfo()->CharacterId, kCoach);
+    show(card);
+    card->SetSelect(true);
+    card->UpdateView(UserCharacterPtr());
+    EXPECT_FALSE(player.shown("m_State_Select"));
 }
 
 TEST_F(Cards, ALongPressExplainsAndDoesNotChoose) {
@@ -87,6 +91,12 @@ TEST_F(Cards, EquipmentIsVeiledByTheLastRuleAndExplainsItself) {
     card->ActiveEquipState();
     EXPECT_TRUE(player.shown("m_DisableBlock"));
     player.touch("EquipThumbnail");
+    ring->IsLock = true;
+    card->UpdateView(ring);
+    EXPECT_TRUE(player.shown("m_Lock"));
+    ring->IsLock = false;
+    card->UpdateView(ring);
+    EXPECT_FALSE(player.shown("m_Lock"));
     card->ActiveLockState(false);
     EXPECT_FALSE(player.shown("m_DisableBlock"));
     player.touch("EquipThumbnail");

@@ -58,6 +58,7 @@ TEST_F(Forms, APopupIsMadeOfTemplates) {
     EXPECT_EQ(player.textOf("Cost"), "1,000 / 1,000");
     player.touch("m_btnMax");
     EXPECT_EQ(player.textOf("Cost"), "[FF4E59]1,000[-] / 4,500");
+    EXPECT_FALSE(player.find("m_btnPlus")->get<engine::Button>()->isEnabled());
     player.touch("m_slider");
     EXPECT_EQ(popup->getBelow<CountChooser>()->count(), 5);
     popup->getBelow<TabBar>()->SetAlarm(1, true);
@@ -71,7 +72,7 @@ TEST_F(Forms, TimesAreToldInTheirLargestUnits) {
     EXPECT_EQ(timeLeftText(oneSecond * 90), "1 min 30 s left");
     EXPECT_EQ(timeLeftText(oneSecond * -5), "0 s left");
     EXPECT_EQ(timeAgoText(oneHour * 29), "29 h ago");
-    EXPECT_EQ(timeAgoText(oneHour * 72), "3 d ago");
+    EXPECT_EQ(timeAgoText(oneHour * 48), "2 d ago");
     EXPECT_EQ(timeAgoText(oneSecond * 40), "0 min ago");
     EXPECT_EQ(lastSeenText(engine::oneDay * 31), "Resting");
     EXPECT_EQ(clockText(oneHour * 26 + oneMinute * 3 + oneSecond * 9), "26:03:09");
@@ -125,6 +126,9 @@ TEST_F(Forms, OnlyATextThatIsTooLongMoves) {
     player.seconds(2.5f);
     EXPECT_NEAR(label->object().position().x, -20, 2);
     EXPECT_EQ(ticker->childCount(), 2u);
+    label->setText("another text that is much too long for it");
+    player.seconds(0.1f);
+    EXPECT_EQ(ticker->child(1)->get<engine::Label>()->text(), label->text());
     label->setText("short");
     player.frames(4);
     EXPECT_EQ(label->object().position().x, 10);

@@ -56,7 +56,9 @@ TEST_F(Strips, FiveHundredCharactersAreSortedAndFilteredByTouches) {
     touch({"View/1"});
     look("strip_filtered");
 
-    touch({"m_BtnFilter", "m_btnReset", "PopupFilterSelect/m_btnClose"});
+    touch({"m_BtnFilter", "m_btnReset"});
+    EXPECT_FALSE(player.shown("m_listFilterElement/Fighting/check"));
+    touch({"PopupFilterSelect/m_btnClose"});
     EXPECT_EQ(strip->shownCharacters().size(), passing);
     touch({"m_BtnFilter", "m_btnReset", "PopupFilterSelect/m_btnConfirm"});
     EXPECT_EQ(strip->shownCharacters().size(), 500u);

@@ -1,5 +1,6 @@
 #include "game/account/areas/zv_user_data_friend.h"
 #include "game/app/state/zorvane_time_manager.h"
+#include "game/net/protocol/account_records.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/widgets/top_bar/out_game_top_bar.h"
 #include "game/ui/widgets/top_bar/top_bar_rows.h"
@@ -30,6 +31,9 @@ TEST_F(TopBar, FollowsItsWindows) {
     EXPECT_EQ(player.textOf("Goods1"), "1,234/34");
     EXPECT_EQ(player.textOf("Goods3"), "1,234");
     look("top_bar_lobby");
+    ++user().teamInfoData.Level;
+    windows().UpdateGoods();
+    EXPECT_EQ(player.textOf("Goods1"), "1,234/36");
 
     windows().UpdateTopBar(StoryWindow);
     EXPECT_TRUE(player.shown("m_Advice"));
@@ -68,6 +72,24 @@ TEST_F(TopBar, TheMenuLosesItsMarkWithTheLastNews) {
     account().friendData.UpdateFriendPointReceive();
     gift->OnClickClose();
     EXPECT_FALSE(player.shown("naviIconMenu/m_iconAlarm"));
+}
+
+TEST_F(TopBar, ANewWindowShowsThatTheLastMailHasExpired) {
+    GameManager::ins()->SetPosts({UserPost{.expireTime = (serverNow() + engine::oneSecond).count}});
+    windows().UpdateTopBar(StoryWindow);
+    EXPECT_TRUE(player.shown("mailIconMenu/m_iconAlarm"));
+    player.seconds(2);
+    windows().UpdateTopBar(ShopWindow);
+    EXPECT_FALSE(player.shown("mailIconMenu/m_iconAlarm"));
+}
+
+TEST_F(TopBar, AMessageGoesOnWhenTheBarComesBack) {
+    windows().ShowToastSystem("The stadium opens");
+    player.seconds(1);
+    hide(windows().mTopBar());
+    show(windows().mTopBar());
+    player.seconds(20);
+    EXPECT_FALSE(player.shown("ToastTop"));
 }
 
 TEST_F(TopBar, EveryWindowFitsInBothLanguages) {
