@@ -95,6 +95,7 @@ TEST_F(CommonResult, EveryRuleHasItsWayOnAndItsBackKey) {
             EXPECT_EQ(taken, won ? c.backAfterWin : c.backAfterLoss) << name;
         }
         if (c.backAfterLoss == "map") EXPECT_EQ(taken, "map");
+        if (c.rule == INGAME_CHALLENGE_TOWER) EXPECT_TRUE(player.textOf("challengeTicketLabel").ends_with(" / 5"));
     }
 }
 
@@ -139,12 +140,13 @@ TEST_F(CommonResult, ARelayDrawShowsBothTeams) {
     look("relay_draw");
     EXPECT_EQ(player.findAll("Draw/Player/m_thumb").size(), 4);
     EXPECT_EQ(player.findAll("Draw/Enemy/m_thumb").size(), 4);
+    EXPECT_EQ(player.find("Draw/Enemy/m_HP_Progress")->get<engine::Progress>()->value(), 1);
 }
 
 TEST_F(CommonResult, AClubWinLightsTheMedalsTakenSoFar) {
     lineUp(INGAME_CLUBBATTLE);
-    account().CLUB_BATTLE.TargetStarCount = 3;
-    record.starCount = 2;
+    account().CLUB_BATTLE.TargetStarCount = 2;
+    record.starCount = 1;
     record.battlePoint = 140;
     record.rewardData.goodsList = {goods(GoodsId::GOLD, 500)};
     open(kWin);

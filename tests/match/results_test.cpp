@@ -2,6 +2,7 @@
 #include "game/account/account_progress.h"
 #include "game/account/account_steps.h"
 #include "game/account/areas/zv_user_data_story.h"
+#include "game/app/state/user_global_buff_info.h"
 #include "game/match/hud/zv_in_game_ui_manager/zv_in_game_ui_manager.h"
 #include "game/match/results/common/zv_in_game_ui_result_popup_object_4.h"
 #include "game/match/results/popup_user_level_up.h"
@@ -129,6 +130,19 @@ TEST_F(Results, EveryRuleTakesItsRewardsAndShowsItsResult) {
     EXPECT_EQ(left, 0);
 }
 
+TEST_F(Results, ABoostOfGoldMarksTheGoldAlone) {
+    series().SetListGlobalBuff({{.buffInfo = {.buffSn = 1,
+                                              .buffType = static_cast<int>(BuffType::Gold_Get_Story),
+                                              .buffValue = 10,
+                                              .endTime = engine::moment(2200, 1, 1).count}}});
+    answer(INGAME_STORY, BattleResult::WIN,
+           "'rewardDatabase':{'goodsList':[{'goodsId':1,'goodsCount':150},{'goodsId':3,'goodsCount':5}]}");
+    touchWhenThere("nextButton");
+    EXPECT_TRUE(player.waitFor([&] { return player.shown("rewardView/0/m_GlobalBuff"); }, 20));
+    EXPECT_TRUE(player.shown("rewardView/1"));
+    EXPECT_FALSE(player.shown("rewardView/1/m_GlobalBuff"));
+}
+
 TEST_F(Results, EachStagesPageHasItsOwnButtons) {
     const std::pair<eInGameRule, std::string> cases[] = {{INGAME_SUB_STORY, "WorldMapButton ReplayStageButton"},
                                                          {INGAME_TEAM_CHALLENGE, "WorldMapButton ReplayStageButton"},
@@ -146,6 +160,9 @@ TEST_F(Results, EachStagesPageHasItsOwnButtons) {
             if (player.find("ZVInGameUIResultPopup_Story/" + name)) buttons.push_back(name);
         EXPECT_EQ(engine::join(buttons, " "), expected);
         look("page_" + std::string(engine::enumName(rule)));
+        if (rule != INGAME_CHALLENGE_DailyBattle) continue;
+        touchWhenThere("RetryButton");
+        EXPECT_TRUE(hud().gameResultPopupInfo->isClicked) << "the last ticket is enough";
     }
     EXPECT_EQ(header().GetGoodsCount(GoodsId::TOWER_TICKET), 2);
 }
@@ -158,6 +175,7 @@ TEST_F(Results, AnotherTeamChallengeNamesTheTicketThatItTakes) {
         ASSERT_TRUE(player.waitFor([&] { return player.shown("ReplayStageButton"); }, 20));
         EXPECT_EQ(player.find("ReplayStageButton/icon")->get<engine::Texture>()->name(),
                   free > 0 ? "Goods_51" : "Goods_52");
+        EXPECT_EQ(player.find("ReplayStageButton/value")->get<engine::Label>()->colour(), engine::Colour()) << free;
     }
 }
 
@@ -239,13 +257,13 @@ TEST_F(Results, GivingUpFromThePauseReleasesIt) {
 TEST_F(Results, NewLevelsPresentWhatTheyOpenInOrder) {
     lineUp();
     int ends = 0;
-    hud().DoShowUserLevelUpPopup(2, 10, {.goodsList = {{1, 500}}}, [&] { ++ends; });
+    hud().DoShowUserLevelUpPopup(3, 10, {.goodsList = {{1, 500}}}, [&] { ++ends; });
     player.seconds(2);
     player.key("Escape");
     player.seconds(2);
     EXPECT_EQ(player.textOf("levelObj/subValue"), "10");
     look("level_up_ten");
-    for (const int level : {3, 4, 6, 8}) {
+    for (const int level : {4, 6, 8}) {
         touchWhenThere("PopupUserLevelUp/btn_Confirm");
         player.seconds(0.5f);
         EXPECT_EQ(player.textOf("contentsLevelLabel"), engine::format(GetUIText("Commodity_AchievementLevel"), level));

@@ -65,6 +65,10 @@ TEST_F(SeriesPopups, AClimbGoesFromTheNextFloorAsFarAsTheShoesLast) {
     player.touch("btn_Confirm");
     EXPECT_EQ(state.RepeatBattleCount, 4);
     EXPECT_EQ(state.maxRepeatBattleCount, 6);
+    player.seconds(0.3f);
+    player.touch("PopupRepeatBattleReady/Stop");
+    player.seconds(0.3f);
+    EXPECT_EQ(player.textOf("battleCountLabel"), "0 won 0 lost") << "the levels before are no wins of this climb";
 }
 
 TEST_F(SeriesPopups, TheCountdownWaitsForTheAnswerAndGoesOnWhereItStood) {
@@ -87,12 +91,16 @@ TEST_F(SeriesPopups, TheQuestionBeforeTheFirstMatchCountsWhatThisSeriesTakes) {
     for (const auto& [kind, stock] :
          {std::pair{eStageType::Weekly, "RetentionWeeklyTickesLabel"}, {eStageType::Story, "RetentionShoesLabel"}}) {
         account().userData.teamInfoData.SetGoodsData(GoodsId::WEEKLY_TICKET, 3);
+        state.RepeatBattleWinCount = 2;  // of the last series
+        state.storyRepeatBattleRewardList.push_back({.subItemList = {{201, 1}}});
         offer(1, kind, 27);
         player.touch("PopupStoryRepeatBattle/btn_Confirm");
         player.seconds(0.3f);
         player.touch("PopupRepeatBattleReady/Stop");
         player.seconds(0.3f);
         EXPECT_TRUE(player.shown(stock));
+        EXPECT_EQ(player.textOf("battleCountLabel"), "0 won 0 lost");
+        EXPECT_TRUE(player.shown("NoRewards"));
         player.touch("PopupRepeatBattleInfo/btn_Confirm");
         player.seconds(0.3f);
     }
@@ -115,13 +123,15 @@ TEST_F(SeriesPopups, AStoppedCountdownEntersNothing) {
 TEST(SeriesHaul, GoldStandsApartAndOnlyWhatStacksIsAddedUp) {
     const RewardDatabase win{.goodsList = {{.goodsId = 1, .goodsCount = 100}},
                              .characterList = {{.characterId = 7}},
-                             .subItemList = {{.itemId = 7, .itemCount = 3}}};
+                             .subItemList = {{.itemId = 7, .itemCount = 3}},
+                             .ticketList = {{.ticketSn = 7}}};
     const SeriesHaul haul = seriesHaul({win, win});
     EXPECT_EQ(haul.gold, 200);
     std::vector<std::pair<ProductType, int>> rows;
     for (const RewardInfo& reward : haul.rewards) rows.emplace_back(reward.type, reward.count);
     using enum ProductType;
-    EXPECT_EQ(rows, (decltype(rows){{CHARACTER, 1}, {SUB_ITEM, 6}, {CHARACTER, 1}}));
+    EXPECT_EQ(rows, (decltype(rows){
+                        {CHARACTER, 1}, {SUB_ITEM, 6}, {AWAY_GAME_TICKET, 0}, {CHARACTER, 1}, {AWAY_GAME_TICKET, 0}}));
 }
 
 }  // namespace

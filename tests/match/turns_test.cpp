@@ -7,6 +7,7 @@
 #include "game/match/combat/zv_in_game_character_data.h"
 #include "game/match/combat/zv_in_game_character_view.h"
 #include "game/match/combat/zv_in_game_damage_struct.h"
+#include "game/match/results/battle_reports.h"
 #include "game/match/teams/enemy_ai/zv_in_game_ai_enemy_manager.h"
 #include "game/net/protocol/friend_records.h"
 #include "game/tables/character_records.h"
@@ -465,6 +466,8 @@ TEST_F(Turns, AnAthleticTargetRisesALevelWithWhatWasLeftOfTheBlow) {
         EXPECT_EQ(target->GetCharStatApplyValue(eCharacterStat::HealthMax), full);
         EXPECT_EQ(health(target), full - 10);
     }
+    reports::athletic(match(), {});  // with what the last one has lost
+    EXPECT_EQ(play().athleticTotalDamage, beaten + 10);
 }
 
 TEST_F(Turns, ReflectedDamageComesBackWhenTheActionIsOver) {
