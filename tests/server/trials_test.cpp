@@ -106,6 +106,29 @@ TEST_F(TrialServer, ADefendersRecordShowsTheAttackerAsTheyCame) {
     EXPECT_EQ(attack.tierId, 2);
 }
 
+TEST_F(TrialServer, AnInvitationPaysByItsRatesAndEachOneGivenRaisesTheChanceOfABetter) {
+    table("JItem_AwayGame", R"({"Id":1,"Grade":1,"AwayGameExchangeSuccessProb":20},{"Id":2,"Grade":2})");
+    table("JGlobalData", R"({"StartCharacter":[1,2,3],"DefaultTeamSlot":2,"AwayGameTicketExchangeMaxGrade":2})");
+    start();
+    logIn();
+    std::vector<int64_t> given;
+    game->amend(game->playerOn(connection)->serial, [&given](Call& call) {
+        AwayGameTicket& ticket = call.player.addTicket(1);
+        ticket.rewardProductType = {1, 1};
+        ticket.rewardItemId = {1, 1};
+        ticket.rewardCount = {10, 200};
+        ticket.rewardRate = {1000, 0};
+        for (int i = 0; i < 5; ++i) given.push_back(call.player.addTicket(1).ticketSn);
+    });
+    const int64_t played = given.front() - 1;
+    const int gold = goods(GoodsId::GOLD);
+    get<Protocol::AwayGameBattleIn>({.selectTeamNo = 1, .ticketSn = played});
+    get<Protocol::AwayGameBattleStart>();
+    get<Protocol::AwayGameBattleEnd>(ended(ReqAwayGameBattleEnd{.ticketSn = played}));
+    EXPECT_EQ(goods(GoodsId::GOLD), gold + 10);
+    EXPECT_EQ(get<Protocol::AwayGameTicketExchange>({.ticketSnList = given}).ticket->ticketId, 2);
+}
+
 TEST_F(TrialServer, AWinAfterTheMonthsEndCountsForTheOldMonth) {
     now = engine::moment(2024, 5, 31, 23, 59).count;
     logIn();
@@ -133,6 +156,12 @@ TEST_F(TrialServer, OnlyAWonChallengeCostsItsTicket) {
         get<Protocol::TeamChallengeStageEnd>(ended(ReqTeamChallengeStageEnd{.stageId = 1}, result));
         EXPECT_EQ(goods(GoodsId::FREE_CHALLENGE_TICKET), left);
     }
+    game->amend(game->playerOn(connection)->serial,
+                [](Call& call) { call.player.purse(static_cast<int>(GoodsId::CHALLENGE_TICKET)).goodsCount = 2; });
+    get<Protocol::TeamChallengeStageIn>({.selectTeamNo = 1, .stageId = 1});
+    get<Protocol::TeamChallengeStageStart>({.usePaidTicket = true});
+    get<Protocol::TeamChallengeStageEnd>(ended(ReqTeamChallengeStageEnd{.stageId = 1}));
+    EXPECT_EQ(goods(GoodsId::CHALLENGE_TICKET), 1);
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "game/ui/stages/entry/scouter.h"
 #include "game/ui/stages/entry/stage_details.h"
 #include "game/ui/widgets/team_player_slot.h"
+#include "game/ui/widgets/ui_icon_title_value_pattern_object.h"
 #include "server/local_server.h"
 #include "tests/app/game_fixture.h"
 
@@ -105,6 +106,8 @@ TEST_F(Entry, ARefusedStartLeavesNothingBehindAndTheNextOneEntersWithTeamAndSupp
     EXPECT_FALSE(player.shown("m_BoxObj"));
 
     touch("m_BtnPrevStage");
+    account().userData.currentTeamIndex = 1;  // as the team window may leave it
+    header().SetShoesUpdate(tables().GetStoryStageData(kFirstStage)->EnergyCount, serverNow().count);
     local.server().game.add({.protocol = "StoryStageBattleStart", .late = 1});
     player.touch("btnStart");
     player.seconds(0.3f);
@@ -115,6 +118,7 @@ TEST_F(Entry, ARefusedStartLeavesNothingBehindAndTheNextOneEntersWithTeamAndSupp
     EXPECT_EQ(kept.match.teamNo, 2);
     ASSERT_EQ(kept.supports.size(), 1u);
     EXPECT_EQ(kept.supports[0].serial, header().SupporterInfo->userSN);
+    EXPECT_EQ(account().userData.currentTeamIndex, 2);
     EXPECT_EQ(account().userData.GetContentsTeamIndex(ContentMode::STORY_MODE), 2);
     EXPECT_TRUE(ZorvaneApplication::Instance()->isRepeatDialog);
 }
@@ -217,6 +221,26 @@ TEST_F(Entry, MembersSwapPlacesAndTheCourtCancelsASwap) {
     EXPECT_TRUE(player.shown("Place3/m_Leader"));
 }
 
+TEST_F(Entry, AStageShowsTheStarsThatWereEarnedAndThePowerThatAMemberHasGained) {
+    const Row<JStoryStageData> stage = tables().GetStoryStageData(kFirstStage);
+    account().storyData = {};
+    account().storyData.SetStoryStageClearStar(stage, {101, 0, 301});
+    open(stage);
+    std::vector<bool> isEarned;
+    for (const char* star : {"Star1", "Star2", "Star3"})
+        isEarned.push_back(player.find(star)->get<UIIconTitleValuePatternObject>()->IconName() ==
+                           "Story_ModeStageStar_JP");
+    EXPECT_EQ(isEarned, (std::vector{true, false, true}));
+
+    const TeamPtr team = account().userData.GetUserTeamInfo(1);
+    const int power = team->TeamSnumPowerData.battlePower;
+    team->GetCharacterInfoByPosition(0)->Level += 5;
+    open(stage);
+    EXPECT_GT(team->TeamSnumPowerData.battlePower, power);
+    touch("m_BtnTeamSelect");
+    EXPECT_EQ(player.textOf("m_lblPowerHome"), engine::toText(team->TeamSnumPowerData.battlePower, "N0"));
+}
+
 TEST_F(Entry, ALockedStageCannotBeStartedAndABossDoesNotLead) {
     JStoryStageData stage = *tables().GetStoryStageData(1011010);
     account().storyData = {};
@@ -270,6 +294,9 @@ TEST_F(Entry, EachTrialTellsItsCostAndSendsItsOwnRequest) {
 
     open(Row(JUndergroundStadiumData{.Id = 1, .StadiumId = 4, .EnergyCount = 5, .EnemyIdList = kEnemies}));
     EXPECT_EQ(player.textOf("cost"), "[FF4E59]5[-] / 3");
+    header().SetShoesUpdate(5, serverNow().count);
+    popup->Refresh();
+    EXPECT_EQ(player.textOf("cost"), "5 / 5");
     EXPECT_TRUE(isRefusedByServer("btnMonthlyStart", "UnderGroundStadiumIn"));
     EXPECT_TRUE(player.waitFor([&] { return !popup; }, 2));
 }
@@ -293,6 +320,9 @@ TEST_F(Entry, AnAwayGameShowsItsTicketAndNeedsNoRoomForAnother) {
                                                                                 .badBuffValue = {2.5f, 1}});
     open(ticket, nullptr);
     look("away");
+    touch("awayTeamBtn");
+    EXPECT_EQ(player.textOf("m_lblPowerAway"), "12,345");
+    touch("homeTeamBtn");
     EXPECT_EQ(player.textOf("m_LbTeamName"), "Team Owlets");
     EXPECT_EQ(player.textOf("m_LbDeff"), "  ×-2.5\n  ×-1.0");
     EXPECT_EQ(player.textOf("m_lblRecommandPower"), "12,345");

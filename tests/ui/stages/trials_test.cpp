@@ -8,6 +8,8 @@
 #include "game/ui/stages/side_story/side_story_rules.h"
 #include "game/ui/stages/towers/floors.h"
 #include "game/ui/stages/weekly/weekly_difficult_window.h"
+#include "server/local_server.h"
+#include "server/players/sample_players.h"
 #include "tests/app/game_fixture.h"
 
 namespace zorvane {
@@ -84,6 +86,16 @@ TEST_F(Trials, TheStepsOfADayCanBeShownByThemselves) {
     EXPECT_FALSE(appears("PopupStageInfo"));
     player.touch("WeeklyDifficultWindow/m_DifficultScroll/1/startBtn");
     EXPECT_TRUE(appears("PopupStageInfo"));
+}
+
+TEST_F(Trials, ATowerThatWasClimbedIsNotChallengedAgain) {
+    local.server().game.amend(server::kVeteranSerial, [](server::Call& call) {
+        call.player.trials.towerFloorId = towerClimb().floors.front().Id;
+    });
+    windows().PushWindow(EWINDOW_NAME::TowerWindow);
+    player.seconds(1);
+    ASSERT_TRUE(player.shown("TowerWindow/m_btnChallenge"));
+    EXPECT_FALSE(player.find("TowerWindow/m_btnChallenge")->get<engine::Button>()->takesClicks());
 }
 
 TEST_F(Trials, AChaptersShareCountsOnlyStarsThatWereEarned) {
