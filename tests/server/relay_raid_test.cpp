@@ -1,4 +1,5 @@
 #include "game/net/protocol/command_operations.h"
+#include "game/net/protocol/league_operations.h"
 #include "game/net/protocol/raid_operations.h"
 #include "tests/server/server_fixture.h"
 
@@ -27,6 +28,42 @@ TEST_F(ServerTest, ACommandOpensRaidRanksByElementAndUpToTheLast) {
     EXPECT_EQ(ask<Protocol::RaidBattleIn>({.stage = {2, 2}}), ResponseResult::INVALID_RAID_RANK);
 }
 
+TEST_F(ServerTest, AWinOnALowerRaidRankKeepsTheHigherOnesOpen) {
+    table("JRaidStadium", R"({"Id":1,"RaidStageGroupId":1,"MaxRank":3})");
+    table("JRaidStage", R"({"Id":1,"RaidStageGroupId":1})");
+    table("JRaidRank", R"({"RaidStageGroupId":1,"RaidRank":1},{"RaidStageGroupId":1,"RaidRank":2},
+                          {"RaidStageGroupId":1,"RaidRank":3})");
+    start();
+    create("Tester");
+    for (const auto& [played, open] : {std::pair(1, 2), {2, 3}, {1, 3}}) {
+        get<Protocol::RaidBattleIn>({.stage = {1, played}});
+        get<Protocol::RaidBattleStart>();
+        ReqRaidBattleEnd end;
+        end.stage = {1, played};
+        end.battleResult = static_cast<int>(BattleResult::WIN);
+        EXPECT_EQ(get<Protocol::RaidBattleEnd>(end).nextStage->rank, open);
+    }
+}
+
+TEST_F(ServerTest, TheAthleticKeepsTheBestDamageAndPaysTheGoldOfTheLastLevel) {
+    table("JAthletic", R"({"Id":1,"EnterGuageValue":[0,0],"StartTime":"2020-01-01 00:00:00",
+                           "EndTime":"2099-01-01 00:00:00"})");
+    table("JAthleticLevel", R"({"Id":1,"FinalRewardGold":10},{"Id":2,"FinalRewardGold":100})");
+    start();
+    create("Tester");
+    std::vector<int64_t> team;
+    game->amend(game->playerOn(connection)->serial, [&team](Call& call) {
+        while (team.size() < 6) team.push_back(call.player.addCharacter(1).sn);
+    });
+    int gold = goods(GoodsId::GOLD);
+    for (const auto& [damage, levels, pay] : {std::tuple(50, std::vector{1, 2}, 100), {30, {1}, 10}}) {
+        get<Protocol::AthleticIn>();
+        get<Protocol::AthleticStart>({.leaderSn = team[0], .teamCharacterSnList = team});
+        EXPECT_EQ(get<Protocol::AthleticEnd>({.damage = damage, .levelIdList = levels}).athleticInfo->bestDamage, 50);
+        EXPECT_EQ(goods(GoodsId::GOLD), gold += pay);
+    }
+}
+
 TEST_F(ServerTest, ARelayTeamTakesEachItemOnce) {
     create("Tester");
     game->amend(game->playerOn(connection)->serial, [](Call& call) { call.player.addEquipItem(7); });
@@ -42,6 +79,7 @@ TEST_F(ServerTest, EachRelayRunLeadsToTheNextWorld) {
     EXPECT_EQ(get<Protocol::RelayGameStageList>({}).stageList.front().stageId, 101);
     for (const int stage : {201, 101}) {
         EXPECT_EQ(get<Protocol::RelayGameInitialization>({}).stageList.front().stageId, stage);
+        EXPECT_EQ(ask<Protocol::RelayGameInitialization>({}), ResponseResult::RELAY_GAME_TICKET_NOT_RESET_TIME);
         now += engine::oneDay.count;
     }
 }

@@ -9,7 +9,9 @@
 #include "game/ui/relay_raid/raid/raid_rules.h"
 #include "game/ui/relay_raid/raid/raid_window.h"
 #include "game/ui/relay_raid/raid/zv_raid_info.h"
+#include "game/ui/relay_raid/relay/cheer_cards.h"
 #include "game/ui/relay_raid/relay/popup_relay_stage.h"
+#include "game/ui/relay_raid/relay/relay_store.h"
 #include "game/ui/stages/story/story_window.h"
 #include "game/ui/stages/story/zv_character_moving_story.h"
 #include "game/ui/stages/story/zv_map_info.h"
@@ -21,6 +23,7 @@ namespace zorvane {
 namespace {
 
 using steps::owned;
+using testing::EndsWith;
 using testing::HasSubstr;
 
 class RelayAndRaid : public GameTest {
@@ -101,6 +104,36 @@ TEST_F(RelayAndRaid, TheSquadComesBackFromTheServerWithTheHealthThatItHadLeft) {
     EXPECT_EQ(relayRun().LIST_BUFF_CARD.size(), 2);
     EXPECT_TRUE(player.shown("PopupRelayGameTeamSlider/Member10/m_State_Dead"));
     EXPECT_EQ(player.findAll("PopupRelayGameTeamSlider/m_State_Dead").size(), 1);
+}
+
+TEST_F(RelayAndRaid, ASquadsPowerCountsThoseWhoCanStillPlay) {
+    touch({"btn_Challenge", "relayBtn", "m_BottomBar_Btn_Edit", "m_btnAutoJoin"});
+    const std::string chosen = player.textOf("m_lblBattlePower");
+    touch({"m_btnTeamConfirm", "PopupMessageLarge/m_btnConfirm", "Ground1"});
+    EXPECT_THAT(chosen, EndsWith(" " + player.textOf("m_PlayerBP")));
+    touch({"PopupRelayStage/m_btnClose"});
+    endStage("Ground1", true);
+    for (int line = 0; line < 4; ++line)
+        for (int place = line == 0; place < 3; ++place) relayRun().GetMember(line, place)->m_Hp = 0;
+    touch({"Ground2"});
+    EXPECT_EQ(player.textOf("m_PlayerBP"), engine::toText(relayRun().GetMember(0, 0)->BATTLE_POWER(), "N0"));
+}
+
+TEST_F(RelayAndRaid, CheersOfOneKindAddUp) {
+    touch({"btn_Challenge", "relayBtn"});
+    for (int card = 0; card < 2; ++card) relayRun().AddBuffCardList(111);
+    windows().ShowPopup<PopupRelayCheerCardInfo>();
+    player.seconds(0.5f);
+    EXPECT_THAT(player.textOf("m_CardBuffList"), HasSubstr("10%"));
+}
+
+TEST_F(RelayAndRaid, OnlyAsManyPiecesAreTradedAsThereIsRoomForPlayers) {
+    owned().teamInfoData.SetGoodsData(GoodsId::NORMAL_PASSION, 100);
+    owned().teamInfoData.CurrentCharacterSlot = static_cast<int>(owned().GetUserCharacterList().size()) + 2;
+    windows().ShowPopup<PopupRelayGameGoodsUse>()->SetData(*tables().GetRelayGameShopData(1));
+    player.seconds(0.5f);
+    touch({"PopupRelayGameGoodsUse/m_btnMax"});
+    EXPECT_EQ(player.textOf("PopupRelayGameGoodsUse/m_lblCount"), "2");
 }
 
 TEST_F(RelayAndRaid, AFailedRunTakesNoTaps) {
@@ -246,6 +279,19 @@ TEST_F(RelayAndRaid, AnEditKeepsTheListsCardsAndEverybodysPower) {
     touch({"_ListView/View/0", "m_btnAutoJoin", "Place2", "Place4", "m_btnAllRemove"});
     EXPECT_TRUE(std::ranges::is_permutation(cards(), cardsBefore));
     EXPECT_TRUE(sheets() == sheetsBefore);
+}
+
+TEST_F(RelayAndRaid, OnlyHeroesAndLegendsAreListedForARaid) {
+    openRaid();
+    touch({"Stadium1/m_BtnStadium", "m_BtnCurRank"});
+    for (const bool isUp : {false, true}) {
+        SCOPED_TRACE(isUp);
+        touch({"m_BtnOrder"});
+        player.seconds(0.5f);
+        touch({"m_btnRare"});
+    }
+    const auto cards = player.find("_ListView")->allBelow<PlayerThumbnail>();
+    EXPECT_EQ(cards.at(0)->characterInfo()->m_refCharacterTableData->Rarity, 3);
 }
 
 TEST_F(RelayAndRaid, TheAthleticGaugeShowsTheMarksThatItsEventHas) {
