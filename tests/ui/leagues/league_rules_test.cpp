@@ -2,6 +2,7 @@
 #include "engine/layouts/template.h"
 #include "game/ui/leagues/away/tickets.h"
 #include "game/ui/leagues/league_standing.h"
+#include "game/ui/leagues/main/popup_league_reward.h"
 #include "game/ui/leagues/main/popup_main_league_info.h"
 #include "game/ui/leagues/popup_league_battle_info.h"
 #include "tests/ui/widgets/widgets_fixture.h"
@@ -27,6 +28,7 @@ TEST_F(Leagues, RatesRoundDownAndAStreakTakesTheLastBonusItReaches) {
     EXPECT_EQ(winRate(2, 1), 66);
     EXPECT_EQ(winRate(0, 0), 0);
     EXPECT_FALSE(streakBonus(2));
+    EXPECT_EQ(streakBonus(3)->WinningStreak, 3);
     EXPECT_EQ(streakBonus(9)->WinningStreak, 5);
 }
 
@@ -42,6 +44,16 @@ TEST_F(Leagues, AnExchangeTakesFiveOfOneGradeOrTwoOfTheTopOne) {
         exchange.toggle(ticket(1, id));
         EXPECT_EQ(exchange.count(), limit - 1);
     }
+}
+
+TEST_F(Leagues, APromotionLeadsFromTheFormerTierToTheNewOne) {
+    const auto popup = engine::instantiate("PopupLeagueReward")->get<PopupLeagueReward>();
+    popup->Init();
+    popup->UpdateLeagueTierReward(4, 3);
+    const auto page = popup->object().find("m_LeagueTierUpObj");
+    for (const auto& [name, tier] :
+         {std::pair("m_LeaguePrevLabel", "MainLeague_Tier_4"), {"m_LeagueCurLabel", "MainLeague_Tier_3"}})
+        EXPECT_EQ(page->find(name)->get<engine::Label>()->text(), GetUIText(tier));
 }
 
 TEST_F(Leagues, AClubBattleCountsMoreAttacksThanItHasRowsFor) {
