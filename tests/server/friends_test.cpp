@@ -100,6 +100,8 @@ TEST_F(FriendsTest, FiveFriendlyMatchesOpenTheBoxOnce) {
     get<Protocol::FriendlyBattleReward>();
     EXPECT_EQ(goods(GoodsId::GOLD), gold + 100);
     EXPECT_EQ(ask<Protocol::FriendlyBattleReward>({}), UNDER_COUNT_OR_INVALID_STATE);
+    now += engine::oneDay.count;
+    EXPECT_EQ(get<Protocol::FriendList>().HeartCount, 0);
 }
 
 TEST_F(FriendsTest, TheNewestMailComesFirstAndWhatExpiredIsInTheHistory) {

@@ -20,9 +20,11 @@ protected:
 };
 
 TEST_F(StoryHelpers, ASupporterRestsAfterAMatch) {
-    table("JFriend", R"({"RecommendListCount":99,"UseSupporterCoolTime":60})");
+    table("JFriend", R"({"RecommendListCount":99,"UseSupporterCoolTime":60,"SupporterFPCount":5,
+                         "DailyMaxSupporterFPCount":100})");
     start();
     create("lender");
+    const std::string lender = key;
     create("borrower");
     const auto offered = get<Protocol::FriendRecommendList>().recommendList;
     ASSERT_FALSE(offered.empty());
@@ -34,6 +36,11 @@ TEST_F(StoryHelpers, ASupporterRestsAfterAMatch) {
     EXPECT_EQ(get<Protocol::FriendRecommendList>().recommendList.size(), offered.size() - 1);
     now += engine::oneHour.count;
     EXPECT_EQ(begin(offered[0].friendCode), OK);
+
+    key = lender;
+    logIn();
+    for (const int helps : {2, 0}) EXPECT_EQ(get<Protocol::SupportReward>().receiveCount, helps);
+    EXPECT_EQ(goods(GoodsId::FRIEND_POINT), 10);
 }
 
 TEST_F(StoryHelpers, TheScouterGivesOneInvitationForAWinOnItsStage) {

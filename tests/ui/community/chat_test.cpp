@@ -4,6 +4,10 @@
 #include "game/net/protocol/friend_records.h"
 #include "game/ui/community/chat/chat_item_info.h"
 #include "game/ui/community/chat/chat_rules.h"
+#include "game/ui/community/chat/zv_chat_manager.h"
+#include "game/ui/framework/window_names.h"
+#include "game/ui/widgets/lists/list_view.h"
+#include "tests/app/game_fixture.h"
 
 namespace zorvane {
 namespace {
@@ -32,6 +36,28 @@ TEST(Chat, KeepsOnlyASizeThatARowCanHave) {
     for (const auto& [sent, kept] : {std::pair{"76", 76.f}, {"-76", 0.f}, {"1", 0.f}, {"1e30", 0.f}})
         EXPECT_EQ(receivedMessage("7", std::string(R"({"m_ChatType":3,"size":)") + sent + "}").value().size, kept)
             << sent;
+}
+
+class ChatTabs : public GameTest {};
+
+TEST_F(ChatTabs, TheClubsTabIsFoundAgainWhereItWasLeft) {
+    ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
+    windows().ShowPopup(ePopup::PopupChatView);
+    player.seconds(1);
+    player.touch("m_TapClub");
+    player.seconds(0.3f);
+    const std::vector<std::string> messages(30, R"({"m_ChatType":3,"m_Text":"Hi!"})");
+    zvChatManager::Instance()->OnGetMessages("club_1000001", std::vector<std::string>(30, "1"), messages);
+    player.seconds(0.3f);
+    const auto list = engine::world().first<StackListView>();
+    list->MoveToDistance(-500);
+    const float read = list->GetTotalDistance();
+    EXPECT_GT(read, 0);
+    for (const char* tab : {"m_TapPublic", "m_TapClub"}) {
+        player.touch(tab);
+        player.seconds(0.3f);
+    }
+    EXPECT_NEAR(list->GetTotalDistance(), read, 1);
 }
 
 }  // namespace

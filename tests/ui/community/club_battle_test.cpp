@@ -1,5 +1,8 @@
+#include "engine/layouts/template.h"
 #include "game/account/areas/club_battle_info.h"
+#include "game/account/areas/user_data_club.h"
 #include "game/app/state/user_info.h"
+#include "game/ui/community/club_battle/club_battle_popups.h"
 #include "game/ui/community/club_battle/club_battle_results.h"
 #include "game/ui/community/club_battle/club_battle_view_ready.h"
 #include "game/ui/community/club_battle/popup_club_cheer.h"
@@ -60,6 +63,26 @@ TEST_F(ClubBattleTest, TheApplicationTellsWhereTheClubStands) {
         EXPECT_EQ(entry.match, one.match) << &one - cases;
         EXPECT_EQ(entry.isOpen, one.state == "Commodity_Application") << &one - cases;
     }
+}
+
+TEST_F(ClubBattleTest, AClubsPowerIsThatOfItsDefenders) {
+    windows().PushWindow(EWINDOW_NAME::ClubBattleWindow);
+    player.seconds(1);
+    account().club.MEMBER.clear();
+    for (int power = 1; power <= 23; ++power) account().club.MEMBER.push_back({.battlePower = power});
+    engine::world().first<ClubBattleView_Ready>()->RefreshScrollList();
+    EXPECT_EQ(player.textOf("m_lblClubBattlePower"), "270");
+}
+
+TEST_F(ClubBattleTest, ADefenderShowsTheAttacksThatAreLeft) {
+    const auto slot = engine::instantiate("ClubBattleAreaInfoSlot", windows().popupParent());
+    ClubBattleTeamInfo defender;
+    defender.attackCount = 1;
+    slot->get<ClubBattleAreaInfoSlot>()->SetData(defender, {});
+    std::vector<std::string_view> chances;
+    for (const auto& ball : slot->find("m_View_Active/m_listAttackBall")->allBelow<engine::Sprite>())
+        chances.push_back(ball->name());
+    EXPECT_EQ(chances, (std::vector<std::string_view>{"ClubBattle_Atk_Chance_On", "ClubBattle_Atk_Chance_Off"}));
 }
 
 TEST_F(ClubBattleTest, AResultThatIsClosedFromOutsideGivesTheBackKeyBack) {
