@@ -1,4 +1,4 @@
-// A message that arrives while the chat popup shows so many lines.
+// 2,000 messages that arrive while the chat popup shows so many lines already.
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -29,7 +29,7 @@ void chatMessage(benchmark::State& state) {
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(chatMessage)->ArgName("lines")->Arg(50)->Arg(5000)->Iterations(50);
+BENCHMARK(chatMessage)->ArgName("lines")->Arg(50)->Arg(5000)->Iterations(2000);
 
 }  // namespace
 }  // namespace zorvane
