@@ -3,6 +3,7 @@
 #include "engine/base/lists.h"
 #include "engine/base/text.h"
 #include "engine/objects/world.h"
+#include "game/match/results/series/popup_repeat_battle_info.h"
 #include "game/ui/framework/popup_message.h"
 #include "game/ui/framework/popup_system_toast.h"
 
@@ -21,10 +22,15 @@ std::vector<Ref<BaseView>> viewsInSight() {
     return views;
 }
 
+// Toasts and messages do, and so does the record of a series, which names why it has ended.
+bool speaks(engine::Object& view) {
+    return view.get<PopupSystemToast>() || view.get<Popup_Message>() || view.get<PopupRepeatBattleInfo>();
+}
+
 std::vector<std::string> messagesInSight() {
     std::vector<std::string> messages;
     for (const Ref<BaseView>& view : viewsInSight()) {
-        if (!view->object().get<PopupSystemToast>() && !view->object().get<Popup_Message>()) continue;
+        if (!speaks(view->object())) continue;
         std::vector<std::string> texts;
         for (const auto& label : view->object().allBelow<engine::Label>(Search::ActiveOnly))
             texts.push_back(engine::replaceAll(label->text(), "\n", " "));
