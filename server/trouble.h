@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/fields.h"
@@ -17,6 +18,8 @@ struct Trouble {
     int banReason = 0;  // told by log-ins
     std::string body;   // answered instead of the true one; "null" holds nothing
     FIELDS(Trouble, void, protocol, times, result, late, silent, hangUp, banReason, body)
+
+    static std::optional<Trouble> read(std::string_view json, std::string& why);
 };
 
 }  // namespace server

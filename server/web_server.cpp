@@ -166,8 +166,7 @@ void WebServer::offerTrouble() {
     m_running->server.Post("/trouble", [this](const httplib::Request& request, httplib::Response& response) {
         if (!isFromThisMachine(request)) return void(response.status = 403);
         std::string why;
-        if (auto trouble = engine::fromJson<Trouble>(request.body, engine::Keys::Exact, &why))
-            return m_settings.makeTrouble(std::move(*trouble));
+        if (auto trouble = Trouble::read(request.body, why)) return m_settings.makeTrouble(std::move(*trouble));
         response.status = 400;
         response.set_content(why, "text/plain");
     });

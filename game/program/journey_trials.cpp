@@ -3,7 +3,6 @@
 #include <iostream>
 
 #include "engine/base/format.h"
-#include "engine/base/json.h"
 #include "engine/base/numbers.h"
 #include "game/program/journey.h"
 #include "server/local_server.h"
@@ -58,12 +57,8 @@ void Journey::addTrialSteps() {
 
 Failure Journey::withTrouble(const std::string& json, const std::function<void(const server::Trouble&)>& make) {
     Failure why;
-    const auto trouble = engine::fromJson<server::Trouble>(json, engine::Keys::Exact, &why);
-    if (!trouble) return why;
-    if (Protocol known; !trouble->protocol.empty() && !engine::parseEnum(trouble->protocol, known))
-        return engine::format("there is no operation \"{0}\"", trouble->protocol);
-    make(*trouble);
-    return {};
+    if (const auto trouble = server::Trouble::read(json, why)) make(*trouble);
+    return why;
 }
 
 void Journey::skipAsides() {

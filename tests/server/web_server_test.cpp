@@ -64,10 +64,14 @@ TEST_F(WebSide, TellsWhereEverythingIs) {
     EXPECT_GT(get("/bundles/Android/Android").size(), 100u);
     EXPECT_EQ(get("/bundles/../players/1.json"), "error 404");
 
-    const engine::WebCall bad = engine::device().web.post(web.address() + "/trouble", "{");
-    const engine::WebCall good = engine::device().web.post(web.address() + "/trouble", R"({"silent":true})");
-    frames([&] { return bad.done() && good.done(); });
-    EXPECT_EQ(bad.status(), 400);
+    const auto makeTrouble = [&](const char* json) {
+        const engine::WebCall call = engine::device().web.post(web.address() + "/trouble", json);
+        frames([&] { return call.done(); });
+        return call.status();
+    };
+    EXPECT_EQ(makeTrouble("{"), 400);
+    EXPECT_EQ(makeTrouble(R"({"protocol":"GoodsInf"})"), 400);
+    EXPECT_EQ(makeTrouble(R"({"silent":true})"), 200);
     ASSERT_EQ(troubles.size(), 1u);
     EXPECT_TRUE(troubles[0].silent);
 }
