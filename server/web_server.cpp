@@ -150,12 +150,19 @@ void WebServer::offerSignIn() {
 
 void WebServer::offerBundles() {
     const auto pack = [this] {
-        for (const std::string& fault : engine::packContent(m_settings.content, m_settings.bundles + "/Android").faults)
-            engine::logError(fault);
+        const std::string folder = m_settings.bundles + "/Android";
+        const std::vector<std::string> faults = engine::packContent(m_settings.content, folder).faults;
+        for (const std::string& fault : faults) engine::logError(fault);
+        if (!std::filesystem::exists(folder + "/Android")) throw std::runtime_error(faults.back());
     };
     const auto tellAddress = [this, pack](const httplib::Request&, httplib::Response& response) {
-        std::call_once(m_running->packed, pack);
-        response.set_content(m_address + "/bundles", "text/plain");
+        try {
+            std::call_once(m_running->packed, pack);
+            response.set_content(m_address + "/bundles", "text/plain");
+        } catch (const std::exception& fault) {
+            response.status = 507;  // its text is shown to the player
+            response.set_content(fault.what(), "text/plain");
+        }
     };
     m_running->server.Get("/.*/TextFiles/abRedirectionAddress.txt", tellAddress);
     std::filesystem::create_directories(m_settings.bundles);
@@ -163,6 +170,7 @@ void WebServer::offerBundles() {
 }
 
 void WebServer::offerTrouble() {
+    // On a full disk there may be no manifest in the end. What is thrown lets the next question pack again.
     m_running->server.Post("/trouble", [this](const httplib::Request& request, httplib::Response& response) {
         if (!isFromThisMachine(request)) return void(response.status = 403);
         std::string why;

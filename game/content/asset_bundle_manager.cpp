@@ -109,6 +109,10 @@ engine::Routine AssetBundleManager::CoFindBundles() {
         co_await engine::until([&call] { return call.done(); });
         server = engine::trimmed(call.text());
         m_lastError = call.error();
+        if (call.status() == 507 && !server.empty()) {  // the server cannot store the bundles, and says why
+            m_lastError = server;
+            co_return;
+        }
         if (m_lastError.empty() && !isWebAddress(server)) m_lastError = "names no web address";
         if (!m_lastError.empty()) {
             m_lastError += " : " + call.address();

@@ -79,6 +79,7 @@ protected:
         engine::packContent(folder.path + "/data", folder.path + "/site/Android");
         server.Get("/.*/abRedirectionAddress.txt", [this](const httplib::Request&, httplib::Response& response) {
             note("address");
+            response.status = addressStatus;
             response.set_content(address + "\r\n", "text/plain");
         });
         server.Get("/bundles/Android/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
@@ -121,6 +122,7 @@ protected:
     std::vector<std::string> asked;
     std::atomic<int> faults = 0;
     std::string address;
+    int addressStatus = 200;
     std::string sizeList;
     httplib::Server server;
     const Site site{server};
@@ -224,6 +226,11 @@ TEST_F(DeliveryTest, TellsWhyItCannotStart) {
     address = site.base + "/nowhere";
     EXPECT_FALSE(phone.initialize());
     EXPECT_EQ(phone.error, "the server answered 404 : " + address + "/Android/Android");
+    address = "its disk is full";
+    addressStatus = 507;
+    EXPECT_FALSE(phone.initialize());
+    EXPECT_EQ(phone.error, "its disk is full");
+    addressStatus = 200;
     address = good;
     EXPECT_TRUE(phone.initialize());
 }

@@ -76,6 +76,23 @@ TEST_F(WebSide, TellsWhereEverythingIs) {
     EXPECT_TRUE(troubles[0].silent);
 }
 
+TEST_F(WebSide, TellsWhyThereAreNoBundlesAndTriesAgain) {
+    std::filesystem::create_directories(folder + "/content/layouts/Common");
+    std::ofstream(folder + "/content/layouts/Common/Lamp.json") << "{}";
+    const WebServer other({.content = folder + "/content", .bundles = folder + "/other"});
+    const auto askAddress = [&] {
+        const engine::WebCall call =
+            engine::device().web.get(other.address() + "/x/TextFiles/abRedirectionAddress.txt");
+        frames([&] { return call.done(); });
+        return std::to_string(call.status()) + " " + std::string(call.text());
+    };
+    const std::string obstacle = folder + "/other/Android";
+    std::ofstream{obstacle};
+    EXPECT_TRUE(askAddress().starts_with("507 " + obstacle + "/")) << askAddress();
+    std::filesystem::remove(obstacle);
+    EXPECT_EQ(askAddress(), "200 " + other.address() + "/bundles");
+}
+
 TEST_F(WebSide, TakesTroubleOnlyWhereAskedToAndNeitherFromPagesNorUnbounded) {
     const auto post = [&](const WebServer& to, engine::WebFields headers) {
         const engine::WebCall call = engine::device().web.post(to.address() + "/trouble", "{}", std::move(headers));
