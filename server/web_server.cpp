@@ -21,7 +21,8 @@ using Clock = std::chrono::steady_clock;
 constexpr const char* kHost = "127.0.0.1";
 constexpr size_t kThreads = 64;  // as many clients are served at a time
 constexpr std::chrono::minutes kAnswerTime(1);
-constexpr size_t kPiece = 64 << 10;  // sent at a time, so that the end is noticed soon
+constexpr int64_t kSlowestLine = 20'000;  // bytes a second: a large answer has longer
+constexpr size_t kPiece = 64 << 10;       // sent at a time, so that the end is noticed soon
 
 // As the client reads it.
 struct ClientConfig {
@@ -51,15 +52,27 @@ bool isFromThisMachine(const httplib::Request& request) {
 class Visit : public httplib::Stream {
 public:
     Visit(socket_t socket, const std::atomic<socket_t>& server, std::chrono::seconds requestTime)
-        : m_socket(socket), m_server(server), m_requestEnd(Clock::now() + requestTime) {}
+        : m_socket(socket), m_server(server), m_requestEnd(Clock::now() + requestTime) {
+        const int few = kPiece;  // what a larger buffer holds would count as taken
+        setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &few, sizeof few);
+    }
 
     bool is_readable() const override { return isOpenUntil(m_requestEnd); }
-    bool is_writable() const override { return isOpenUntil(m_requestEnd + kAnswerTime); }
+    bool is_writable() const override {
+        return isOpenUntil(m_requestEnd + kAnswerTime + std::chrono::seconds(m_taken / kSlowestLine));
+    }
     ssize_t read(char* bytes, size_t size) override {
         return is_readable() ? recv(m_socket.handle(), bytes, size, 0) : -1;
     }
     ssize_t write(const char* bytes, size_t size) override {
-        return is_writable() ? send(m_socket.handle(), bytes, std::min(size, kPiece), MSG_NOSIGNAL) : -1;
+        // The library lets a send wait for five seconds; a tunnel on a slow line can take nothing for longer.
+        ssize_t taken = -1;
+        while (is_writable()) {
+            taken = send(m_socket.handle(), bytes, std::min(size, kPiece), MSG_NOSIGNAL);
+            if (taken >= 0 || errno != EAGAIN) break;
+        }
+        m_taken += std::max<ssize_t>(taken, 0);
+        return taken;
     }
     socket_t socket() const override { return m_socket.handle(); }
     void get_remote_ip_and_port(std::string&, int&) const override {}
@@ -71,6 +84,7 @@ private:
     const engine::Socket m_socket;
     const std::atomic<socket_t>& m_server;
     const Clock::time_point m_requestEnd;
+    int64_t m_taken = 0;
 };
 
 struct TimedServer : httplib::Server {
@@ -149,6 +163,7 @@ void WebServer::offerSignIn() {
 }
 
 void WebServer::offerBundles() {
+    // On a full disk there may be no manifest in the end. What is thrown lets the next question pack again.
     const auto pack = [this] {
         const std::string folder = m_settings.bundles + "/Android";
         const std::vector<std::string> faults = engine::packContent(m_settings.content, folder).faults;
@@ -170,7 +185,6 @@ void WebServer::offerBundles() {
 }
 
 void WebServer::offerTrouble() {
-    // On a full disk there may be no manifest in the end. What is thrown lets the next question pack again.
     m_running->server.Post("/trouble", [this](const httplib::Request& request, httplib::Response& response) {
         if (!isFromThisMachine(request)) return void(response.status = 403);
         std::string why;

@@ -145,29 +145,43 @@ TEST_F(WebSide, WhoSendsALetterNowAndThenKeepsNobodyOutAndIsCutOff) {
     frames([&] { return !sendLetter(late); });
 }
 
-TEST_F(WebSide, EndsWhileSomebodyTakesALargeAnswerSlowly) {
-    constexpr size_t kSize = 64 << 20;
-    std::filesystem::create_directory(folder + "/large");
-    std::ofstream(folder + "/large/file") << std::string(kSize, ' ');
-    std::optional<WebServer> other(std::in_place, WebServer::Settings{.content = "data", .bundles = folder + "/large"});
-    const engine::Socket slow = visit(*other);
-    const std::string_view request = "ET /bundles/file HTTP/1.1\r\n\r\n";
-    send(slow.handle(), request.data(), request.size(), MSG_NOSIGNAL);
-    std::atomic<size_t> taken = 0;
-    std::thread reader([&] {
+class LargeAnswer : public WebSide {
+protected:
+    LargeAnswer() {
+        std::ofstream(folder + "/large/file") << std::string(kSize, ' ');
+        slow = visit(*other);
+        const std::string_view request = "ET /bundles/file HTTP/1.1\r\n\r\n";
+        send(slow.handle(), request.data(), request.size(), MSG_NOSIGNAL);
+    }
+    void take(std::chrono::milliseconds pause) {
         std::string piece(50'000, ' ');
         pollfd answer{slow.handle(), POLLIN, 0};
         while (poll(&answer, 1, 20'000) == 1) {
             const ssize_t got = recv(slow.handle(), piece.data(), piece.size(), 0);
             if (got <= 0) break;
             taken += got;
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            std::this_thread::sleep_for(pause);
         }
-    });
+    }
+
+    static constexpr size_t kSize = 64 << 20;
+    std::optional<WebServer> other{std::in_place, WebServer::Settings{.content = "data", .bundles = folder + "/large"}};
+    engine::Socket slow;
+    std::atomic<size_t> taken = 0;
+};
+
+TEST_F(LargeAnswer, EndsWithTheServer) {
+    std::thread reader([&] { take(std::chrono::milliseconds(10)); });
     frames([&] { return taken > 0; });
     other.reset();
     reader.join();
     EXPECT_LT(taken, kSize);
+}
+
+TEST_F(LargeAnswer, ComesWholeOverALineThatPauses) {
+    std::this_thread::sleep_for(std::chrono::seconds(11));
+    take({});
+    EXPECT_GT(taken, kSize);
 }
 
 TEST_F(WebSide, BearsTheLongestAddresses) {
