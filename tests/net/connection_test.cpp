@@ -85,6 +85,38 @@ TEST_F(NetworkTest, AServerThatCannotBeReachedOpensTheReconnectionPopup) {
     EXPECT_EQ(messages(), 1u);
 }
 
+TEST_F(NetworkTest, ARefusedConnectionIsTriedAgainWhileThePlayerWaits) {
+    connect();
+    answer = [](Protocol protocol, const std::string&) { return responseOf(protocol, ResponseResult::OK, "{}"); };
+    server->drop(StatusCode::DisconnectByServerReasonUnknown);
+    frames(2);
+    server->refusesConnections = true;
+    ask(Protocol::GoodsInfo);
+    for (int step = 0; step < 16; ++step) app.world.step(0.25f);
+    EXPECT_TRUE(answers.empty());
+    server->refusesConnections = false;
+    for (int step = 0; step < 12; ++step) app.world.step(0.25f);
+    EXPECT_EQ(answers, Lines{"400 0 {}"});
+    EXPECT_EQ(messages(), 0u);
+}
+
+TEST_F(NetworkTest, AServerThatEndsEveryLogInIsGivenUp) {
+    connect();
+    server->drop();
+    frames(2);
+    bool logsIn = false;
+    answer = [&](Protocol, const std::string&) {
+        logsIn = true;
+        return std::nullopt;
+    };
+    ask(Protocol::GoodsInfo);
+    for (int step = 0; step < 80; ++step) {
+        app.world.step(0.25f);
+        if (std::exchange(logsIn, false)) server->drop();
+    }
+    EXPECT_EQ(messages(), 1u);
+}
+
 TEST_F(NetworkTest, LogsInAgainBeforeHeldRequestsGoOutOnce) {
     connect();
     application->SetUserKey("key");

@@ -21,6 +21,8 @@ using engine::format;
 using engine::PeerState;
 using For = ConnectionWait::For;
 
+constexpr float kPauseBetweenAttempts = 1;
+
 void ZVNetworkMgr::created() {
     zvSingleTon::created();
     controller = std::make_shared<ZVNetworkController>(this);
@@ -144,6 +146,7 @@ void ZVNetworkMgr::OnConnectedGameServer() {
 void ZVNetworkMgr::OnDisconnected() {
     const auto server = GameServerPhotonEngine::Instance();
     if ((server && server->Peer) || m_session == Session::Over) return;
+    m_isRefused = m_session == Session::Reconnecting;
     // The next connection brings a log-in of its own.
     if (m_session == Session::LoggingInAgain) packetManager.Forget(Protocol::PlugLogIn);
     // What did not go out any more, since the connection had ended while the device slept, goes over the next one.
@@ -153,6 +156,7 @@ void ZVNetworkMgr::OnDisconnected() {
 
 void ZVNetworkMgr::CallReconnectedGameServer() {
     Result = {};
+    m_isRefused = false;
     GameServerConnect(ZorvaneApplication::Instance()->LoginServerAddress);
     m_session = Session::Reconnecting;
 }
@@ -196,7 +200,16 @@ void ZVNetworkMgr::update() {
         wait.BeginForPlayer(windows().ShowPopupConfirmMessage(numberedText(990009), *why,
                                                               [] { testPhotonServer::GoLogoScene(false); }));
     if (wait.what() == For::Internet && !wait.hasPopup() && CheckCondition_ToInternet()) TryAgain();
+    TryRefusedConnectionAgain();
     wait.Update();
+}
+
+// An attempt that is refused is over at once, and the player waits ten seconds.
+void ZVNetworkMgr::TryRefusedConnectionAgain() {
+    const bool isStuck =
+        m_isRefused && m_session == Session::Open && wait.what() == For::Answer && packetManager.holdsAny();
+    m_stuck = isStuck ? m_stuck + engine::unscaledFrameTime() : 0;
+    if (m_stuck > kPauseBetweenAttempts) CallReconnectedGameServer();
 }
 
 void ZVNetworkMgr::ShowBanPopup(const std::string& friendCode) {

@@ -74,10 +74,13 @@ private:
     void AskForInternet();
     void TryAgain();
     void CallReconnectedGameServer();
+    void TryRefusedConnectionAgain();
     void LogInAgain();
     void OnLoggedInAgain(const ResPlugLogIn& reply);
 
     Session m_session = Session::Open;
+    bool m_isRefused = false;              // the last attempt to connect again
+    float m_stuck = 0;                     // seconds that requests have waited since then
     std::optional<std::string> m_whyOver;  // until the player is told
     cServerPacketManager packetManager;
     std::optional<std::string> m_heldLive;
