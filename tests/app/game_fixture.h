@@ -12,7 +12,8 @@
 
 namespace zorvane {
 
-// The whole game with its server and without a window, at the logo. The newcomer has played on this device before.
+// The whole game with its server and without a window, at the logo, on a morning: no midnight comes meanwhile. The
+// newcomer has played on this device before.
 class GameTest : public testing::Test {
 protected:
     GameTest() {
@@ -32,7 +33,7 @@ private:
     } settings;
 
 protected:
-    LocalGame local{{.headless = true, .settings = settings.path}, 1};
+    LocalGame local{{.headless = true, .settings = settings.path}, 1, engine::moment(2026, 3, 2, 10)};
     Game& game = local.game;
     engine::Driver player{game.app};
 };

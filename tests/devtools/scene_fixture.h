@@ -37,7 +37,7 @@ private:
     } m_surroundings;
 
 protected:
-    LocalGame local{{.headless = true, .settings = m_surroundings.settings}, 1};
+    LocalGame local{{.headless = true, .settings = m_surroundings.settings}, 1, engine::moment(2026, 3, 2, 10)};
     engine::Driver player{local.game.app};
 };
 

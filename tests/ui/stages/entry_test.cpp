@@ -32,7 +32,6 @@ protected:
     static inline const std::vector<int> kEnemies{10110011, 10110012, 10110013};
 
     void SetUp() override {
-        game.app.device.clock.hold(game.app.device.clock.utc());
         ASSERT_TRUE(local.enterAs(LocalGame::Sample::Veteran));
         m_formerSink = engine::setLogSink([](engine::LogLevel level, std::string_view text) {
             if (level == engine::LogLevel::Error) ADD_FAILURE() << text;

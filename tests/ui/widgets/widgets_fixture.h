@@ -29,7 +29,7 @@ protected:
     static constexpr int kJersey = 11101, kRing = 14406, kWhetstone = 10001;
 
     WidgetsTest() {
-        game.app.device.clock.hold(game.app.device.clock.utc());
+        game.app.device.clock.hold(engine::moment(2026, 3, 2, 10) - game.app.device.clock.zone());  // no midnight comes
         GameManager::ins()->SetSceneStatus(eScene_Status::OutGame);
         engine::instantiate(ZorvaneScene::SceneName_OutGame);
         windows().mWindowParent()->add<engine::Panel>()->setDepth(WindowManager::DEPTH_VIEW);
