@@ -23,7 +23,7 @@ DeviceProfile loadProfile(const std::string& file) {
         profile = {};
     }
     const char* home = std::getenv("HOME");
-    if (home && profile.dataFolder.starts_with("~/")) profile.dataFolder.replace(0, 1, home);
+    if (profile.dataFolder.starts_with("~/")) profile.dataFolder.replace(0, 1, home ? home : ".");
     return profile;
 }
 

@@ -97,6 +97,7 @@ bool Settings::load() {
     std::error_code problem;
     fs::remove(aside, problem);
     fs::create_hard_link(m_file, aside, problem);
+    if (problem) fs::copy_file(m_file, aside, problem);  // a second name is not possible everywhere
     logError(m_file.string() + " is damaged; it is kept as " + aside.string() + ", and " +
              std::to_string(m_values.size()) + " values of it stay in use");
     writeAll();

@@ -14,10 +14,9 @@ font=/usr/share/sounds/sf2/FluidR3_GM.sf2
 music_loudness=-15  # LUFS in the file; the usual volumes take 5 dB from music and 3 from all else
 jingle_loudness=-14
 
-if ! which abc2midi fluidsynth ffmpeg >/dev/null || [ ! -f $font ]; then
-    [ "$(id -u)" = 0 ] || sudo=sudo
-    ${sudo:-} apt-get install -y --no-install-recommends abcmidi fluidsynth fluid-soundfont-gm ffmpeg
-fi
+. ../prepare.sh
+packages=(abcmidi fluidsynth fluid-soundfont-gm ffmpeg bc)
+install_packages
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 
