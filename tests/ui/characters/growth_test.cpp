@@ -111,6 +111,8 @@ TEST_F(GrowthTest, WhatWasConfirmedIsSentAndWhatWasPromisedComes) {
     player.frames(5);
     EXPECT_EQ(player.textOf("m_lblLevel_After"), level);
     EXPECT_EQ(player.textOf("PopupPlayerLevelUpResult/m_lblExp"), exp);
+    const int gained = account().userData.GetUserCharacter(milo->Sn)->BATTLE_POWER() - milo->BATTLE_POWER();
+    EXPECT_EQ(player.textOf("m_lblBattlePowerChange"), engine::toText(gained, "N0"));
     EXPECT_EQ(all().size(), before - 2);
     for (const UserCharacterPtr& material : chosen) EXPECT_FALSE(account().userData.GetUserCharacter(material->Sn));
     for (const auto& card : player.find("m_Materials")->allBelow<PlayerThumbnail>()) EXPECT_FALSE(card->IS_SELECT());

@@ -64,19 +64,20 @@ void PlayerWindow_Grade::OnClickUpGrade() {
     const auto popup = windows().ShowPopup<PopupPlayerGradeConfirm>();
     if (!popup) return;
     popup->SetData(m_PlayerData);
-    popup->ACT_CONFIRM = bound(this, &PlayerWindow_Grade::SendCharacterUpGrade);
+    popup->ACT_CONFIRM =
+        bound(this, [this, character = m_PlayerData, price = m_price] { SendCharacterUpGrade(character, price); });
 }
 
-void PlayerWindow_Grade::SendCharacterUpGrade() {
-    if (!m_price) return;
+void PlayerWindow_Grade::SendCharacterUpGrade(const UserCharacterPtr& character,
+                                              const std::optional<GrowthPrice>& price) {
+    if (!price) return;
     // At the top grade the refresh replaces this tab: nothing of it is read afterwards.
     const auto received = [this, before = m_ucDataBefore](bool ok, UserCharacterPtr after) {
         if (!ok || !after) return;
         RefreshData();
         if (const auto popup = windows().ShowPopup<PopupPlayerGradeResult>()) popup->SetData(before, after, true);
     };
-    testPhotonServer::RequestCharacterUpGrade(m_PlayerData, m_price->sentGoods(), m_price->sentItems(),
-                                              bound(this, received));
+    testPhotonServer::RequestCharacterUpGrade(character, price->sentGoods(), price->sentItems(), bound(this, received));
 }
 
 void PopupPlayerGradeConfirm::SetCharacter(const UserCharacterInfo& character) {

@@ -21,7 +21,7 @@ private:
     void SetGradeUpButtonState();
     static void OnClickSubItem(const JItem_SubData& item);
     void OnClickUpGrade();
-    void SendCharacterUpGrade();
+    void SendCharacterUpGrade(const UserCharacterPtr& character, const std::optional<GrowthPrice>& price);
 
     engine::Ref<GrowthCard> m_Before, m_After;
     engine::Ref<engine::Object> m_MaxUpGradeLabel, m_InnerObj, m_lblMessage;

@@ -91,10 +91,10 @@ void PopupChoiceCharacter::showCharacter(const JCharacterData& row) {
 
 void PopupChoiceCharacter::OnClickConfirm() {
     if (m_SelectCharId != 0)
-        askOnceMore("Commodity_PopupText_ChoiceCharacterScout", bound(this, &PopupChoiceCharacter::take));
+        askOnceMore("Commodity_PopupText_ChoiceCharacterScout", bound(this, [this, id = m_SelectCharId] { take(id); }));
 }
 
-void PopupChoiceCharacter::take() {
+void PopupChoiceCharacter::take(int characterId) {
     const auto answered = [this](bool isSuccess, UserCharacterPtr character) {
         if (!isSuccess || !character || character->CharacterId < 1) return;
         OnClickClose();
@@ -103,7 +103,7 @@ void PopupChoiceCharacter::take() {
         popup->SetViewLabel("Commodity_PopupTop_Result", "");
         popup->SetRewardData(character);
     };
-    testPhotonServer::RequestSubItemUseChoiceCharacter(m_ItemId, m_SelectCharId, bound(this, answered));
+    testPhotonServer::RequestSubItemUseChoiceCharacter(m_ItemId, characterId, bound(this, answered));
 }
 
 void PopupChoiceItem::Init() {
@@ -134,17 +134,18 @@ void PopupChoiceItem::OnClickItem(int index, const RewardInfo& data) {
 }
 
 void PopupChoiceItem::OnClickConfirm() {
-    if (m_SelectItemIndex >= 0) askOnceMore("Commodity_PopupText_ChoiceItem", bound(this, &PopupChoiceItem::take));
+    if (m_SelectItemIndex < 0) return;
+    const int id = m_refItemData.at(m_SelectItemIndex)->Id;
+    askOnceMore("Commodity_PopupText_ChoiceItem", bound(this, [this, id] { take(id); }));
 }
 
-void PopupChoiceItem::take() {
+void PopupChoiceItem::take(int choiceId) {
     const auto answered = [this](bool isSuccess, const RewardDatabase* gains) {
         if (!isSuccess || !gains) return;
         OnClickClose();
         ShowRewardPopup(*gains, "Commodity_PopupTop_Result");
     };
-    testPhotonServer::RequestSubItemUseChoiceItem(m_ItemGroupId, m_refItemData.at(m_SelectItemIndex)->Id,
-                                                  bound(this, answered));
+    testPhotonServer::RequestSubItemUseChoiceItem(m_ItemGroupId, choiceId, bound(this, answered));
 }
 
 void PopupChoiceReward::UpdateView(const RewardThumbnail::Reward& inRewardData) {

@@ -35,7 +35,7 @@ private:
     void UpdateScrollView(PlayerThumbnail& card, const UserCharacterPtr& candidate, int index);
     void showChoice();
     void showCharacter(const JCharacterData& row);
-    void take();
+    void take(int characterId);
 
     engine::Ref<engine::Object> m_ChoiceObj, m_CharInfoObj;
     engine::Ref<engine::Texture> m_CharObj, m_teamMarkIcon;
@@ -61,7 +61,7 @@ public:
 
 private:
     void UpdateScrollView(ChoiceItemThumbnail& card, const Row<JChoiceItemData>& row, int index);
-    void take();
+    void take(int choiceId);
 
     engine::Ref<engine::Label> m_lblChoice;
     CUIListView m_ScrollView;

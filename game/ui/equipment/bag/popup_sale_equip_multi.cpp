@@ -118,12 +118,12 @@ void PopupSaleEquipMulti::OnClickConfirm() {
     const auto popup = m_listSelect.empty() ? nullptr : windows().ShowPopup<PopupSeleEquipMultiConfirm>();
     if (!popup) return;
     popup->SetData(m_listSelect);
-    popup->ACT_CONFIRM = bound(this, &PopupSaleEquipMulti::RequestEquipSale);
+    popup->ACT_CONFIRM = bound(this, [this, sold = m_listSelect] { RequestEquipSale(sold); });
 }
 
-void PopupSaleEquipMulti::RequestEquipSale() {
+void PopupSaleEquipMulti::RequestEquipSale(const UserEquipments& sold) {
     std::vector<int64_t> serials;
-    for (const UserEquipmentPtr& item : m_listSelect) serials.push_back(item->Sn);
+    for (const UserEquipmentPtr& item : sold) serials.push_back(item->Sn);
     testPhotonServer::RequestSellEquipItem(std::move(serials), bound(this, &PopupSaleEquipMulti::ResultEquipSale));
 }
 

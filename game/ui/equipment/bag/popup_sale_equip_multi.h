@@ -27,7 +27,7 @@ public:
     void OnClickAutoClear();
     void OnClickConfirm() override;
 
-    void RequestEquipSale();
+    void RequestEquipSale(const UserEquipments& sold);
     void ResultEquipSale(bool isSuccess, const RewardDatabase* reward);
 
 private:

@@ -36,7 +36,8 @@ std::string_view frameSprite(PARTS part) {
                                            "Raid_Combine_Item_Icon_Hand",
                                            "Raid_Combine_Item_Icon_Arm",
                                            "Raid_Combine_Item_Icon_Head",
-                                           "Raid_Combine_Item_Icon_Foot"};
+                                           "Raid_Combine_Item_Icon_Foot",
+                                           "Raid_Combine_Item_Icon_Ring"};
     const auto index = static_cast<size_t>(part);
     return index < std::size(frames) ? frames[index] : "";
 }
@@ -137,7 +138,7 @@ void Common_EquipProduct_Compose::UpdateComposeButton() {
 void Common_EquipProduct_Compose::OnClickCompose() {
     const auto popup = windows().ShowPopup<PopupEquipComposeConfirm>();
     if (!popup) return;
-    popup->ACT_CONFIRM = bound(this, [this] { RequestEquipCompose(SOURCE_1(), SOURCE_2()); });
+    popup->ACT_CONFIRM = bound(this, [this, sources = m_sources] { RequestEquipCompose(sources[0], sources[1]); });
     popup->SetData(SOURCE_1(), SOURCE_2());
 }
 
