@@ -413,6 +413,7 @@ void StackListView::Resize(ListItemData& record, float size) {
     if (growth == 0 || record.index >= std::ssize(sizeSumArray)) return;
     for (size_t later = record.index + 1; later < sizeSumArray.size(); ++later) sizeSumArray[later] += growth;
     limitDistance = std::max(0.f, sizeSumArray.back() + itemDatas.back()->size - viewLength());
+    if (totalDistance > limitDistance) isTraking = true;  // back to the end
 }
 
 void StackListView::FindTopIndex() {

@@ -179,6 +179,7 @@ protected:
     float topPos = 0;         // of the first row
     float totalDistance = 0;  // beyond 0 and the limit while it is stretched
     float limitDistance = 0;
+    bool isTraking = false;  // it moves by itself
 
 private:
     using RowOn = Item (*)(engine::Object&);
@@ -209,7 +210,6 @@ private:
     int m_finger = 0;
     bool isPress = false;
     bool isMouseMove = false;
-    bool isTraking = false;  // it moves by itself
     bool sendItemClick = false;
     bool sendLongpressStart = false;
     float pressedPos = 0;  // of the finger at the last step
