@@ -130,9 +130,10 @@ void ClubLobbyWindow::OnClickSendMemo() {
 // Members
 
 void ClubLobbyWindow::UpdateMemberList() {
-    ReqClubMemberList([this, wasOwner = m_ownGrade == GuildMemberLevel::OWNER](bool ok) {
+    ReqClubMemberList([this, before = m_ownGrade](bool ok) {
+        using enum GuildMemberLevel;
         if (!ok) return RefreshClubState();
-        if (wasOwner != (m_ownGrade == GuildMemberLevel::OWNER)) ReqClubInfo();
+        if (before != NONE && (before == OWNER) != (m_ownGrade == OWNER)) ReqClubInfo();
         UpdateMemeberList(account().club.MEMBER);
     });
 }

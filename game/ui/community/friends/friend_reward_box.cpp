@@ -50,6 +50,7 @@ void FriendRewardBox::OnClickReward() {
 
 engine::Routine FriendRewardBox::coOpen(RewardDatabase gains) {
     const BackKeyBlock backKey;
+    const TouchBlock touches;  // another tab would end the routine before its popup
     hide(m_BtnReward);
     hide(m_RewardObj);
     m_RewardBoxAnimator->play("Box_On");

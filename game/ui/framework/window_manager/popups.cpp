@@ -111,7 +111,7 @@ bool WindowManager::CloseCurrentPopup() {
         return false;
     }
     const Ref<PopupBase> current = GetCurrentPopup();
-    if (!current) return true;
+    if (!current || !current->object().activeInScene()) return true;  // one may wait for the end of a match
     ClosePopup(&current->object());
     return false;
 }
