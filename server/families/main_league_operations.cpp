@@ -66,19 +66,28 @@ void place(Call& call) {
     if (mine.maxTierId == 0 || mine.currentTierId < mine.maxTierId) mine.maxTierId = mine.currentTierId;
 }
 
+int attacks(const ResMainLeagueInfo& season) { return season.totalAttackWin + season.totalAttackLose; }
+int attacksInSeason(const ResMainLeagueInfo& season) { return season.currentAttackWin + season.currentAttackLose; }
+
+// Whether the later standing has come of the other by playing on.
+bool isSameSeason(const ResMainLeagueInfo& one, const ResMainLeagueInfo& later) {
+    return attacksInSeason(one) > 0 && attacks(later) - attacks(one) == attacksInSeason(later) - attacksInSeason(one);
+}
+
 // A player who has played in a season is rewarded for the tier at its end, and begins the next one lower down. A clock
-// that was wrong for a while comes back to the season that it had ended, and one that is put back ends none.
+// that was wrong for a while comes back to the season that it had left, and one that is put back ends none: what has
+// been played on in it counts. Another season that the clock had begun begins anew when more has been played since.
 void turnSeason(Call& call) {
     League& league = call.player.league;
     ResMainLeagueInfo& mine = league.standing;
     const LeagueSeason left = league;
     if (!renew(league.begun, Period::Week, call.now)) return;
     LeagueSeason last = std::exchange(league.lastSeason, left);
-    if (!renew(last.begun, Period::Week, call.now)) {
+    const bool isBack = !renew(last.begun, Period::Week, call.now);
+    if (isBack && (left.begun > call.now || attacks(last.standing) >= attacks(mine))) {
         mine = last.standing;
-        league.lastSeason = {};
-    } else if (left.begun < call.now) {
-        if (mine.currentAttackWin + mine.currentAttackLose > 0) mine.lastRewardTierId = mine.currentTierId;
+    } else if (left.begun < call.now && !(isBack && isSameSeason(last.standing, mine))) {
+        if (attacksInSeason(mine) > 0) mine.lastRewardTierId = mine.currentTierId;
         mine.currentScore = tier(call, tier(call, mine.currentTierId).AdjustmentTierId).EntryConditionPoint;
         mine.currentAttackWin = mine.currentAttackLose = mine.currentDefenceWin = mine.currentDefenceLose = 0;
     }

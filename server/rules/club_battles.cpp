@@ -79,13 +79,11 @@ std::vector<std::string> entrants(const Call& call, const Stretch& battle, int64
 
 // Those drawn by a clock that was ahead. The last one left tells how far the draws have come.
 void dropFutureBattles(Call& call) {
-    const int64_t next = battleFrom(call.now).begins;
     std::vector<std::string> ahead;
     for (const Club* club : allClubs(call))
-        if (club->battles.appliedFor > next || !isDue(club->battles.drawnFor, call.now)) ahead.push_back(club->code);
+        if (!isDue(club->battles.drawnFor, call.now)) ahead.push_back(club->code);
     for (const std::string& code : ahead) {
         ClubBattles& battles = changeClub(call, code)->battles;
-        if (battles.appliedFor > next) battles.appliedFor = 0;
         std::erase_if(battles.fought, [&](const ClubBattle& battle) { return !isDue(battle.begins, call.now); });
         battles.drawnFor = battles.fought.empty() ? 0 : battles.fought.back().begins;
     }

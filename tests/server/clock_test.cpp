@@ -91,6 +91,7 @@ TEST_F(WrongClock, AMonthAheadAndBackTakesNothing) {
 }
 
 TEST_F(WrongClock, SeasonAndDayGoOnAfterwards) {
+    get<Protocol::MainLeagueInfo>();  // in the week before
     now = kMonday;
     const int score = get<Protocol::MainLeagueInfo>().currentScore + 7;
     const auto change = [&](auto what) { game->amend(kVeteranSerial, what); };
@@ -98,7 +99,7 @@ TEST_F(WrongClock, SeasonAndDayGoOnAfterwards) {
         call.player.league.standing.currentScore = score;
         call.player.athletic.today(call.now).shoesSpent = 30;
     });
-    for (const int days : {7, -7, 3000, -3000}) {
+    for (const int days : {-1, 7, -7, 3000, -3000}) {
         now += days * kDay;
         get<Protocol::MainLeagueInfo>();
         change([](Call& call) { EXPECT_EQ(call.player.athletic.today(call.now).shoesSpent, 0); });
@@ -108,6 +109,32 @@ TEST_F(WrongClock, SeasonAndDayGoOnAfterwards) {
     }
     now += 7 * kDay;
     EXPECT_LT(get<Protocol::MainLeagueInfo>().currentScore, score);
+}
+
+TEST_F(WrongClock, AMatchMeanwhileEndsNoSeason) {
+    const auto play = [&] {
+        get<Protocol::MainLeagueInfo>();
+        game->amend(kVeteranSerial, [](Call& call) {
+            ResMainLeagueInfo& standing = call.player.league.standing;
+            standing.currentScore += 100;
+            ++standing.currentAttackWin;
+            ++standing.totalAttackWin;
+        });
+        return get<Protocol::MainLeagueInfo>().currentScore;
+    };
+    play();
+    now = kMonday;
+    const int score = play();
+    for (const int days : {-1, -3000, 7}) {
+        now += days * kDay;
+        play();
+        now = kMonday;
+        EXPECT_GE(get<Protocol::MainLeagueInfo>().currentScore, score) << days;
+    }
+    play();
+    play();
+    now += 7 * kDay;
+    EXPECT_EQ(get<Protocol::MainLeagueInfo>().currentAttackWin, 0) << "more than the wrong clock has had";
 }
 
 TEST_F(WrongClock, WhatRunsKeepsItsLength) {

@@ -76,6 +76,15 @@ TEST_F(ClubBattlesTest, OnlyLeadersApplyOnceAndInTime) {
     EXPECT_EQ(get<Protocol::GuildMatchStatus>().nowStatus, static_cast<int>(eGUILD_MATCH_STATUS::NO_FINAL_MATCH));
 }
 
+TEST_F(ClubBattlesTest, AnEntryOutlastsAClockThatIsPutBack) {
+    at(50);
+    enter({"Ann"});
+    at(45);  // in the battle before
+    get<Protocol::GuildMatchApplyInfo>();
+    at(50);
+    EXPECT_TRUE(get<Protocol::GuildMatchApplyInfo>().isApply);
+}
+
 TEST_F(ClubBattlesTest, StarsAreTakenOnceAndRewardsPaidOnce) {
     enter({"Ann", "Bob"});
     at(30);
