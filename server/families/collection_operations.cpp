@@ -27,9 +27,11 @@ int starsOf(Call& call, int teamId) {
 
 ResponseResult list(Call& call, const ReqCollectionList&, ResCollectionList& reply) {
     const CollectionRewards& taken = call.player.collectionRewards;
-    for (const JCollectionTeamData& team : call.tables.rows<T::JCollectionTeam>())
-        reply.teamCollectionList.push_back(
-            {team.TeamId, starsOf(call, team.TeamId), engine::contains(taken.teams, team.TeamId)});
+    for (const JCollectionTeamData& team : call.tables.rows<T::JCollectionTeam>()) {
+        const bool isRewarded = engine::contains(taken.teams, team.TeamId) ||
+                                engine::contains(call.player.marks, team.RewardTeamMark);  // such as the first day's
+        reply.teamCollectionList.push_back({team.TeamId, starsOf(call, team.TeamId), isRewarded});
+    }
     for (const JCollectionDataData& row : call.tables.rows<T::JCollectionData>()) {
         CharacterCollectionInfo page{.collectionId = row.Id};
         for (const int characterId : row.CollectionSlot) {

@@ -2,6 +2,7 @@
 
 #include "game/tables/mission_records.h"
 #include "server/players/players.h"
+#include "server/rules/periods.h"
 
 namespace server {
 
@@ -74,9 +75,12 @@ void admit(Tables& tables, Club& club, Player& player, GuildMemberLevel grade, i
     std::erase(club.applicants, player.serial);
     findOrAdd(club.members, &ClubMember::serial, player.serial).grade = grade;
     player.clubTag = {club.code, club.name, club.mark};
-    for (const JClubMissionData& row : tables.rows<T::JClubMission>())
-        findOrAdd(player.tasks.clubMissions, &MissionInfo::missionId, row.Id).missionType =
-            static_cast<int>(MissionType::GUILD_WEEKLY);
+    const bool cameToday = startOf(Period::Day, player.tasks.dayBegun) == startOf(Period::Day, now);
+    for (const JClubMissionData& row : tables.rows<T::JClubMission>()) {
+        MissionInfo& mission = findOrAdd(player.tasks.clubMissions, &MissionInfo::missionId, row.Id);
+        mission.missionType = static_cast<int>(MissionType::GUILD_WEEKLY);
+        if (row.ConditionType == "Account_Count_Login") mission.count = std::max<int>(mission.count, cameToday);
+    }
     const bool founds = grade == GuildMemberLevel::OWNER;
     chronicle(tables, club, founds ? eGUILD_ACTION::GUILD_CREATE : eGUILD_ACTION::JOIN, player, now);
 }
