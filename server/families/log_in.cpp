@@ -10,6 +10,8 @@ namespace {
 
 constexpr size_t kLongestUserId = 200;
 
+bool isKnownType(int accountType) { return !engine::enumName(AccountType(accountType)).empty(); }
+
 }  // namespace
 
 std::string GameServer::keyOf(const Player& player) const { return m_secrets.sign(player.serial, "key" + player.lot); }
@@ -55,7 +57,9 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId connection, const R
     }
     const Player* player = m_players.find(request.accountType, request.userId);
     const auto refusal = player ? ResponseResult::UNKNOWN_ACCOUNT : ResponseResult::NOT_FOUND_USER_KEY;
-    if (request.userId.empty() || request.userId.size() > kLongestUserId || request.ludoviaKey.empty()) return refusal;
+    if (!isKnownType(request.accountType) || request.userId.empty() || request.userId.size() > kLongestUserId ||
+        request.ludoviaKey.empty())
+        return refusal;
     const SignIn shown{request.accountType, request.userId, m_secrets.mark(request.ludoviaKey)};
     const bool proved =
         player && std::ranges::any_of(player->signIns, [&](const SignIn& signIn) {
@@ -72,7 +76,8 @@ ResponseResult GameServer::checkAccount(engine::ConnectionId connection, const R
 ResponseResult GameServer::createAccount(engine::ConnectionId, const ReqAccountCreate& request,
                                          ResAccountCreate& reply) {
     const bool isGuest = request.accountType == static_cast<int>(AccountType::DEVELOPER);
-    if (request.userId.empty() != isGuest || (!isGuest && request.ludoviaKey.empty()))
+    if (!isKnownType(request.accountType) || request.userId.empty() != isGuest ||
+        (!isGuest && request.ludoviaKey.empty()))
         return ResponseResult::INVALID_PACKET_DATA;
     if (request.userId.size() > kLongestUserId) return ResponseResult::TOO_LONG_STRING_LENTH;
     if (const auto result = judgeName(request.name, kLongestTeamName); result != ResponseResult::OK) return result;

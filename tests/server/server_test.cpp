@@ -71,7 +71,8 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
     EXPECT_EQ(ask<Protocol::AccountCreate>(request), ResponseResult::ALREADY_LINK_SAME_ACCOUNT);
 
     ReqAccountCheck check;
-    check.accountType = request.accountType;
+    check.accountType = std::exchange(request.accountType, 99);
+    EXPECT_EQ(ask<Protocol::AccountCreate>(request), ResponseResult::INVALID_PACKET_DATA);
     check.userId = "player";
     check.ludoviaKey = "guess";
     EXPECT_EQ(ask<Protocol::AccountCheck>(check), ResponseResult::UNKNOWN_ACCOUNT);
@@ -90,13 +91,16 @@ TEST_F(ServerTest, ASignInIsProvedByItsKey) {
 
 TEST_F(ServerTest, ADeviceThatShowsTheAccountsKeyIsKnownFromThenOn) {
     constexpr int type = static_cast<int>(AccountType::LUDOVIA);
-    const auto signIn = [&](const std::string& id) {
-        return ask<Protocol::AccountCheck>({.accountType = type, .ludoviaKey = "new", .userId = id});
+    const auto signIn = [&](const std::string& id, int kind = type) {
+        return ask<Protocol::AccountCheck>({.accountType = kind, .ludoviaKey = "new", .userId = id});
     };
     create("one");
     EXPECT_EQ(signIn("device"), ResponseResult::NOT_FOUND_USER_KEY);
     logIn();
     EXPECT_EQ(signIn("device"), ResponseResult::OK);
+    EXPECT_EQ(signIn("device", 99), ResponseResult::NOT_FOUND_USER_KEY);
+    logIn();
+    EXPECT_EQ(signIn("device", 99), ResponseResult::NOT_FOUND_USER_KEY) << "there is no such kind";
 
     ASSERT_EQ(
         ask<Protocol::AccountCreate>({.accountType = type, .ludoviaKey = "old", .userId = "other", .name = "two"}),
