@@ -22,6 +22,7 @@ namespace zorvane {
 namespace {
 
 using Fields = std::vector<std::string>;
+using namespace std::string_literals;
 
 TEST(CsvParserTest, SplitsAtCommas) {
     const std::pair<const char*, Fields> cases[] = {
@@ -32,6 +33,10 @@ TEST(CsvParserTest, SplitsAtCommas) {
     for (const auto& [text, fields] : cases) {
         std::istringstream stream(text);
         EXPECT_EQ(CsvParser(stream).fields(), fields) << text;
+    }
+    for (const std::string& text : {"\xFF\xFE\xE9\0,\0=\xD8\0\xDE"s, "\xFE\xFF\0\xE9\0,\xD8=\xDE\0"s}) {
+        std::istringstream stream(text);
+        EXPECT_EQ(CsvParser(stream).fields(), (Fields{"é", "😀"}));
     }
     EXPECT_EQ(CsvParser(",a,,b").GetStringParser(), (Fields{"a", "", "b"}));
 }
