@@ -84,7 +84,6 @@ constexpr Property kProperties[] = {
     {"JCharacter", "CollectionId", "CharPersonId"},
     {"JCharacter", "CharPersonId,Rarity,SkillGroupId", "TeamId"},
     {"JCharacter", "CharPersonId,Rarity,SkillGroupId", "ElementalType"},
-    {"JEnemy", "NameId", "CharPersonId"},
     {"JStoryWorld", "WorldNameTextId", "WorldNum"},
     {"JStoryStage", "PrevStoryId"},
     {"JStoryStage", "WorldId,IconPosX,IconPosY"},

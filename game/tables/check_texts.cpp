@@ -44,10 +44,14 @@ bool closesBraces(std::string_view text) {
 
 // Names, signs and what is all capitals may be the same in all languages.
 bool isSentence(const std::string& text) {
-    return std::ranges::count_if(engine::split(text, " "), [](const std::string& word) {
-               return !word.empty() && std::isalpha(static_cast<unsigned char>(word.front())) &&
-                      std::ranges::any_of(word, [](unsigned char letter) { return std::islower(letter); });
-           }) > 1;
+    int words = 0;
+    bool hasSmallOne = false;
+    for (const std::string& word : engine::split(text, " ")) {
+        const auto first = static_cast<unsigned char>(word.empty() ? 0 : word.front());
+        words += std::isalpha(first) != 0;
+        hasSmallOne |= std::islower(first) != 0;
+    }
+    return words > 1 && hasSmallOne;
 }
 
 // What a text tells of skills, like {StatAddValue_1001}: the field and the skill.
