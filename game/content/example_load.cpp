@@ -41,6 +41,8 @@ void ExampleLoad::LoadAssetUseListener(const std::string& asset, std::string_vie
     const auto loaded = engine::bound(this, [this, outcome, since](const engine::AssetPtr& sample) {
         report("LoadAssetUserListener", outcome, place(sample), since);
     });
+    // For an asset that no bundle holds, such as a variant's, the loader does not call.
+    if (loader().FindAssetBundleName(asset).empty()) return loaded(nullptr);
     loader().LoadAssetAsync(asset, engine::AssetType::Template, loaded, false);
 }
 

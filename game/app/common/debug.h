@@ -9,11 +9,7 @@ namespace zorvane {
 // The game's logger, by the names that its tools know. Only a checked build writes anything.
 namespace Debug {
 
-#ifdef NDEBUG
-inline constexpr bool isDebugBuild = false;
-#else
-inline constexpr bool isDebugBuild = true;
-#endif
+inline constexpr bool isDebugBuild = __has_feature(address_sanitizer);
 
 inline void Log(std::string_view message, engine::LogLevel level = engine::LogLevel::Info) {
     if (isDebugBuild) engine::log(level, message);
