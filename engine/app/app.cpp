@@ -78,7 +78,7 @@ const char* AppOptions::usage() {
            "  --seconds N       how long to run without a window and a script (1)\n"
            "  --size WxH        the screen's size in pixels\n"
            "  --data FOLDER     the content (data)\n"
-           "  --settings FOLDER where the player's settings are kept\n";
+           "  --settings FOLDER where settings, account and downloads are kept; a new folder is a new player\n";
 }
 
 AppOptions AppOptions::parse(int count, const char* const* words) {

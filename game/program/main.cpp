@@ -16,9 +16,9 @@ using namespace zorvane;
 namespace {
 
 constexpr const char* kUsage =
-    "  --veteran         play a sample account that has everything; your own stays as it is\n"
+    "  --veteran         play a sample account that has everything, as --open does; your own stays as it is\n"
     "  --server URL      play on another server than the one in this program, such as http://127.0.0.1:3080\n"
-    "  --certificate FILE its certificate, where it does not run on this machine\n";
+    "  --certificate FILE its certificate; needed with --settings, and for a server on another machine\n";
 
 // Whose account is played, and where it lives: in this program, unless another server is named.
 struct AccountOptions {
@@ -39,6 +39,9 @@ struct AccountOptions {
             else
                 return std::nullopt;
         }
+        if (options.isVeteran && !options.url.empty())
+            throw std::invalid_argument(
+                "--veteran and --server do not go together: the sample account lives in this program");
         return options;
     }
 };

@@ -33,7 +33,7 @@ public:
         void Refresh(const MissionInfo& info) { SetInfo(info, true); }
         void SetUpdate(const MissionInfo& info);
         void SetUpdate(const AchievementInfo& info);
-        // Whether the missions are of an earlier day on the device's calendar.
+        // Whether the missions are of an earlier day.
         bool TimeCheck() const;
 
     private:

@@ -7,10 +7,10 @@
 // What is blocked, hidden or shown for a while. Each lasts as long as its object: as a local of a routine it ends with
 // the routine, also when that is stopped; as an optional field it ends at `reset()` or with its screen.
 //
-//     Routine PopupGachaOpen::CoReveal() {
+//     Routine PopupGrowthResult::coGradeUpEffect() {
 //         const BackKeyBlock backKey;
 //         const HiddenWindow window;
-//         co_await seconds(2);
+//         co_await CoPlayToEnd(m_EffectAnimator, "ChaGradeUp", ...);
 //     }
 namespace zorvane {
 

@@ -44,7 +44,7 @@ private:
     engine::Ref<engine::Object> m_SkillView_Leader, m_SkillView_Team, m_SkillView_Double, m_SkillView_Personal;
     engine::Ref<engine::Label> m_lblSkill_Name, m_SkillView_Leader_Desc, m_SkillView_Double_Desc,
         m_SkillView_Personal_Name, m_SkillView_Personal_Desc;
-    std::vector<engine::Ref<engine::Label>> m_SkillView_Team_List_Count, m_SkillView_Team_List_Desc;  // from 3 members
+    std::vector<engine::Ref<engine::Label>> m_SkillView_Team_List_Count, m_SkillView_Team_List_Desc;  // by team size
     std::vector<engine::Ref<CharSlot>> m_listDoubleShotChar, m_SkillView_Personal_List_Char;
 
     UserCharacterPtr m_character;
